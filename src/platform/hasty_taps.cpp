@@ -39,7 +39,7 @@ struct Words {
 };
 
 // What a command does stands on it, and to whom beside it: in its row, or in the innermost panel that says more than
-// the command itself. Null words: it is no command.
+// the command itself. Without a label the control is no command.
 Words commandOf(const Node& control) {
     Words own;
     if (dynamic_cast<const Button*>(&control)) own.read(control);

@@ -10,8 +10,8 @@ namespace kx {
 // A tap is meant for what the player saw when he decided on it, a moment before. Where he has just tapped, the next
 // touch therefore passes over all that came there since: the window that his tap opened, the button below the one that
 // it closed, or a button that now does something else or does it to somebody else. A command, which is a button with
-// words on it, also waits until the finger has rested, since one that goes on tapping decides nothing. What was there
-// already takes every touch at once.
+// words on it, also waits until the finger has rested, since one that goes on tapping decides nothing; only after some
+// seconds in sight does a new one take an impatient tap. What was there already takes every touch at once.
 class HastyTaps {
 public:
     void frame(double frameTime);

@@ -24,6 +24,11 @@ int kxForceHandler::getCurForceLevelId() const { return chapters::currentLevel<F
 
 int kxForceHandler::getCurForceId() const { return chapterOfLevel(getCurForceLevelId()); }
 
+bool kxForceHandler::isForcePass(int chapter) const {
+    auto story = gameData<ForceInfo>();
+    return story && isPassed(*story, chapter);
+}
+
 bool kxForceHandler::isForceUnLock(int chapter) const {
     const Force* row = kxForceTable.getRecord(chapter);
     return isForcePass(chapter) || (row && g_Self.getLevel() >= row->roleLvl);

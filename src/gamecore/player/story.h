@@ -61,7 +61,7 @@ class kxForceHandler {
 public:
     int getCurForceLevelId() const;  // the level to play next, or the very last one; 0 before login
     int getCurForceId() const;       // its chapter
-    bool isForcePass(int chapter) const { return chapter < getCurForceId(); }
+    bool isForcePass(int chapter) const;
     bool isForceUnLock(int chapter) const;  // passed, or the player's level allows it
 
     ForceChapter getForceInfo(int chapter) const;  // empty when the server has sent nothing for it
