@@ -87,8 +87,10 @@ void EditBox::blur() {
     if (focused()) giveKeyboard(nullptr);
 }
 
-// What stands in the box counts, also if an input method has not finished it.
+// What stands in the box counts, also if an input method has not finished it. The blanks that it shows between
+// syllables were never typed: a blank would have ended the composition.
 void EditBox::lostKeyboard() {
+    std::erase(m_composed, U' ');
     if (!m_composed.empty()) insert(std::exchange(m_composed, {}));
     m_anchor = m_cursor;
 }

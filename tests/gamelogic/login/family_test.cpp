@@ -168,6 +168,29 @@ TEST_F(Family, FastLoginOffersEachNewcomerAnAccountOfHisOwn) {
     EXPECT_EQ(g_Login.selectServerId, g_Login.areaInfo->DefaultSid);
 }
 
+TEST_F(Family, AServerChosenBeforeTheGameHasSignedInStays) {
+    openGame();
+    driver->tap("controls/account");
+    driver->tap("center/changeAccount");
+    driver->tap("login/fastLogin");
+    driver->waitFor("register/register");
+    driver->type("register/account", "liushan");
+    driver->type("register/password", "liushan1");
+    driver->tap("register/register");
+    driver->waitFor("registered/enterGame");
+    driver->tap("registered/back");
+    driver->tap("servers");
+    driver->waitFor("tb_server");
+    driver->tap("tb_server_index#3/tab");
+    driver->tap("tb_server#4/choose");
+    int server = g_Login.selectServerId;
+    driver->tap("enter");
+    closeNotices();
+    driver->run(1);
+    EXPECT_EQ(g_Login.selectServerId, server);
+    EXPECT_NE(server, g_Login.areaInfo->DefaultSid);
+}
+
 TEST_F(Family, EachPlaysHisOwnAccountInWhateverOrderTheyComeToTheLogin) {
     const std::pair<const char*, std::function<void()>> acts[] = {
         {"the mother signs in", [&] { signIn(mother); }},

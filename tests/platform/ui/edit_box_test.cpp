@@ -104,10 +104,10 @@ TEST_F(EditBoxTest, WhatAnInputMethodStillComposesCountsWhenTheKeyboardGoesElsew
     EXPECT_FALSE(typist());
 
     driver.tap("other");
-    typist()->composing("sun");
+    typist()->composing("sun quan");
     for (const char* name : {"box", "other", "box"}) driver.tapAt(driver.place(name));  // hastily
     EXPECT_TRUE(box.focused());
-    EXPECT_EQ(other.text(), "sun");
+    EXPECT_EQ(other.text(), "sunquan");
     EXPECT_EQ(box.text(), "江东小霸王");
     typist()->composing("gone with its window");
     box.remove();
