@@ -112,6 +112,7 @@ void kxLogin::saveAccountInfo() {
     store().set({{std::string(CONFIG_KEY_USERID), g_GlobalUtil.getUserId()},
                  {std::string(CONFIG_KEY_ACCOUNT), account},
                  {std::string(CONFIG_KEY_USERNAME), username},
+                 {std::string(CONFIG_KEY_LAST_SERVERID), str(lastServerId)},
                  {std::string(CONFIG_KEY_TOKEN), seal(g_GlobalUtil.getUserToken())},
                  {std::string(CONFIG_KEY_PWD), seal(pwd)}});
     if (!bind_name.value_or("").empty() || !bind_phone.value_or("").empty())

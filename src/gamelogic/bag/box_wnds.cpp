@@ -65,7 +65,7 @@ public:
         m_grid.fill(contents, [this](kxBagBoxPreviewItem& cell, const std::pair<int, Award>& content) {
             int place = content.first;
             CellView goods = goodsView(content.second);
-            if (!heldHeroes({&content.second, 1}).empty()) goods.number = "已拥有";
+            if (!spareHeroes({&content.second, 1}).empty()) goods.number = "已拥有";
             cell.item.refresh(goods);
             cell.count.setText(str(chosen(place)));
             cell.onStep = [this, &cell, place](int by) {
@@ -98,8 +98,16 @@ private:
     void showTotal() { get<Label>("lbSelected").setText(str(getSelectItemCount(), '/', m_most)); }
 
     void onOpen() {
-        if (!refuse(m_choices.empty(), "请选择物品"))
-            send(GS_Bag_SelectBoxOpen_Req{.TemplateId = previewBoxId, .OpenList = m_choices});
+        if (refuse(m_choices.empty(), "请选择物品")) return;
+        std::vector<Award> chosen;
+        for (auto [place, count] : m_choices) {
+            chosen.push_back(*awardOf(kxItemTable.getRecord(previewBoxId)->box[place - 1]));
+            chosen.back().Count *= count;
+        }
+        auto open = [this] { send(GS_Bag_SelectBoxOpen_Req{.TemplateId = previewBoxId, .OpenList = m_choices}); };
+        std::string spare = spareHeroes(chosen);
+        if (spare.empty()) open();
+        else ask(*this, "确定开启吗？", {.gains = spare}, open);
     }
 
     Grid<kxBagBoxPreviewItem> m_grid{get("list"), {.perLine = 4, .step = {212, 214}}};

@@ -18,7 +18,7 @@ void bindFirstDays(Node& node) {
     for (std::size_t i = 0; i < std::min(days.size(), awards.size()); ++i) {
         Node& row = get(*days[i], "awards");
         bool taken = std::cmp_less(i, first.Count);
-        fillAwards(row, awards[i], {.light = !taken});
+        fillAwards(row, awards[i], {.light = !taken, .held = !taken});
         row.setGrey(taken);
         get(*days[i], "taken").setVisible(taken);
         get(*days[i], "label").setVisible(!taken);
@@ -40,7 +40,7 @@ void bindHeroPack(Node& node) {
     int pack = kxVipShopTable.getGuanYuGoodId();
     const auto& awards = kxVipShopTable.getGoodsAwardList(pack);
     fillAwards(get(node, "awards"), awards, {.light = true, .held = true});
-    get<Label>(node, "held").setText(kGiftHandler.isGuanYuNotBuy() ? heldHeroes(awards) : "");
+    get<Label>(node, "held").setText(kGiftHandler.isGuanYuNotBuy() ? spareHeroes(awards) : "");
     get<Label>(node, "price").setText(priceText(kxVipShopTable.getGoodsPrice(pack)));
     get(node, "price").setVisible(kGiftHandler.isGuanYuNotBuy());
     get(node, "bought").setVisible(!kGiftHandler.isGuanYuNotBuy());

@@ -47,12 +47,17 @@ void ask(Object& owner, const std::string& text, const Stakes& stakes, std::func
         "", note);
 }
 
-std::string heldHeroes(std::span<const Award> awards) {
+std::string spareHeroes(std::span<const Award> awards) {
     std::string names;
-    for (const Award& award : awards)
-        if (award.Type == EResourceType::Hero && kHeroHandler.find(award.Id))
-            names += str(names.empty() ? "" : "，", "已拥有", describe(award.Type, award.Id).name, "，将得到",
-                         kxHeroStarUpgradeTable.getHeroComposeNeed(award.Id).frag * award.Count, "个碎片");
+    for (const Award& award : awards) {
+        if (award.Type != EResourceType::Hero) continue;
+        auto held = kHeroHandler.find(award.Id);
+        std::int64_t spare = award.Count - (held ? 0 : 1);
+        if (spare <= 0) continue;
+        std::string name = describe(award.Type, award.Id).name;
+        names += str(names.empty() ? "" : "，", held ? str("已拥有", name, "，将得到") : str("一位", name, "和"),
+                     kxHeroStarUpgradeTable.getHeroComposeNeed(award.Id).frag * spare, "个碎片");
+    }
     return names;
 }
 

@@ -36,7 +36,8 @@ struct Stakes {
     std::string gains{}, lasts{}, loses{};
 };
 void ask(Object& owner, const std::string& text, const Stakes&, std::function<void()> yes);
-// Names the heroes among the awards whom the player has, and the fragments that he would get instead; else "".
-std::string heldHeroes(std::span<const Award>);
+// Names the heroes among the awards whom the player has or would get twice, and the fragments that he would get
+// instead; else "".
+std::string spareHeroes(std::span<const Award>);
 
 }  // namespace kx

@@ -111,7 +111,7 @@ private:
         }
         const VipLevelPack* pack = kxVipLevelPackTable.getRecord(m_curLv);
         if (!pack || shortOfDiamonds(pack->saleDiamond)) return;
-        ask(m_panel, fillText("确定花费%d钻石购买吗？", pack->saleDiamond), {.gains = heldHeroes(pack->awardList)},
+        ask(m_panel, fillText("确定花费%d钻石购买吗？", pack->saleDiamond), {.gains = spareHeroes(pack->awardList)},
             [level = m_curLv] { send(GS_Vip_LevelPack_Req{.VipLevel = level}); });
     }
 

@@ -39,6 +39,16 @@ TEST_F(BagWindows, AChoiceBoxSendsWhatIsChosenOnce) {
     EXPECT_EQ(sent, "");
 }
 
+TEST_F(BagWindows, AsksBeforeAHeroIsChosenTwice) {
+    showBagBoxPreViewWnd(*kxItemTable.getRecord(2000401), 3);
+    driver.run(0.3);
+    for (const char* button : {"btnAdd#1", "btnAdd#1", "btnOpen"}) driver.tap(button);
+    EXPECT_EQ(sent, "");
+    driver.run(1);
+    driver.tap("messagebox/confirm");
+    EXPECT_TRUE(sent.ends_with(R"("OpenList":[[1,2]]})"));
+}
+
 TEST_F(BagWindows, ListsCurrenciesFirstAndNothingThatIsUsedUp) {
     auto stack = [](int id, int count) { return std::make_shared<const HeldCount>(HeldCount{id, count}); };
     story::have(ItemList{{{stack(4060401, 1), stack(4012501, 0), stack(4010401, 2), stack(4020501, 1)}}});

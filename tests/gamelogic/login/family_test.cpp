@@ -154,6 +154,7 @@ TEST_F(Family, FastLoginOffersEachNewcomerAnAccountOfHisOwn) {
     openGame();
     std::string first = g_Login.visitor_use->fast_name;
     signIn(mother);
+    g_Login.enterServer(mother.server);
     openLogin();
     driver->tap("login/fastLogin");
     driver->waitFor("register/register");
