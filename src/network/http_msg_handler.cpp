@@ -14,6 +14,13 @@ static const GamePart kPart({.name = "g_HttpMsgHandler",
                              .end = [] { g_HttpMsgHandler.free(); },
                              .update = [](double) { g_HttpMsgHandler.update(); }});
 
+void kxHttpMsgHandler::update() {
+    bool waited = m_circle.isShow();
+    m_circle.update();
+    // What the player was told has failed does not come true while he does something else.
+    if (waited && !m_circle.isShow()) free();
+}
+
 bool kxHttpMsgHandler::accepts(const HttpReply& reply, int generation) {
     bool waited = m_circle.isShow();
     m_circle.answered();

@@ -16,7 +16,7 @@ public:
     // Posts a form. Without `onReply` the reply is ignored and no waiting circle shows.
     void sendPostMsg(const std::string& address, const std::string& form,
                      std::function<void(const std::string& text)> onReply = {});
-    void update() { m_circle.update(); }
+    void update();
     void free() { ++m_generation; }  // replies that are still on their way will be ignored
 
 private:

@@ -137,15 +137,14 @@ struct Family : EndToEnd {
     }
 };
 
-TEST_F(Family, WhoeverHasGivenUpIsNotSignedInByALateAnswer) {
+TEST_F(Family, NobodyIsSignedInByAnAnswerThatHasBeenGivenUp) {
     openGame();
     signIn(mother);
     openLogin();
     servers->account.trouble.delay = NET_TIMEOUT + 2;
     typeLogin(father.name, father.password);
-    driver->run(NET_TIMEOUT + 1);
+    driver->run(NET_TIMEOUT + 4);
     driver->tap("login/back");
-    driver->run(3);
     check();
 }
 
