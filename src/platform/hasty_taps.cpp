@@ -27,23 +27,27 @@ struct Words {
     std::size_t hash = 0;
     int labels = 0;
 
+    void read(std::string_view text) {
+        if (text.empty()) return;
+        ++labels;
+        for (char c : text)
+            if (c < '0' || c > '9') hash = hash * 31 + static_cast<unsigned char>(c);
+    }
     void read(const Node& node) {
         if (!node.visible()) return;
-        if (auto* label = dynamic_cast<const Label*>(&node); label && !label->text().empty()) {
-            ++labels;
-            for (char c : label->text())
-                if (c < '0' || c > '9') hash = hash * 31 + static_cast<unsigned char>(c);
-        }
+        if (auto* label = dynamic_cast<const Label*>(&node)) read(label->text());
         for (const Ref<Node>& child : node.children()) read(*child);
     }
 };
 
 // What a command does stands on it, and to whom beside it: in its row, or in the innermost panel that says more than
-// the command itself. Without a label the control is no command.
+// the command itself. Without a label the control is no command, nor does it need to be one if it only gives.
 Words commandOf(const Node& control) {
     Words own;
     if (dynamic_cast<const Button*>(&control)) own.read(control);
-    if (own.labels == 0) return own;
+    Words gift;
+    gift.read(HastyTaps::gift);
+    if (own.labels == 0 || own.hash == gift.hash) return {own.hash, 0};
     Words all = own;
     for (const Node* above = control.parent(); above && all.labels == own.labels; above = above->parent()) {
         if (above->isModal() || (above->parent() && above->parent()->clips())) break;

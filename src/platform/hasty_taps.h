@@ -23,6 +23,9 @@ public:
 
     // Something dear was paid. To pay again is a new decision, even if the screen looks the same.
     void paid();
+    // What stands on a button that only gives. There a tap too many costs nothing, so none has to wait for a rest.
+    static inline std::string gift;
+
     // A window came up. Unless a tap has opened it, the player could not expect it anywhere.
     void cameUp(const Node& window);
 

@@ -1,5 +1,6 @@
 #include "gamecore/player/data_change.h"
 
+#include "gamecore/game_part.h"
 #include "gamecore/player/formation.h"
 #include "gamecore/player/fragments.h"
 #include "gamecore/player/player_windows.h"
@@ -8,6 +9,8 @@
 
 namespace kx {
 namespace {
+
+const GamePart kPart({.name = "gifts", .start = [] { HastyTaps::gift = "领取"; }});
 
 constexpr std::size_t kMostInToast = 5;
 constexpr std::int64_t kMostCopies = 100;  // of one hero; a broken answer must not fill the memory

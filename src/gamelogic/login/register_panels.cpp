@@ -73,6 +73,7 @@ struct kxAcFindpwdBack : AccountPanel {
         onTap("back", [this] {
             auto begin = flowKind().begin;
             if (!begin) return this->wnd.hide();
+            get<EditBox>("phone").setText("");
             this->wnd.flow = {};
             this->wnd.showPanel(*begin);
         });

@@ -49,20 +49,27 @@ void kxLevelSweepWnd::refresh(int level, const std::vector<std::vector<Award>>& 
     int count = std::min(static_cast<int>(sweeps.size()), kMostSweeps);
     stopSteps(m_list);
     m_list.removeAll();
-    Steps sequence;
+    std::vector<Ref<kxLevelSweepAward>> rows;
     for (int i = 0; i < count; ++i) {
-        auto row = make<kxLevelSweepAward>(i + 1);
-        row->refresh(sweeps[i]);
-        row->setVisible(false);
-        m_list.add(row);
-        sequence.call([row] { row->reveal(); }).wait(row->revealSeconds());
-        if (i + 1 == count) break;
-        if (i > 0)
-            sequence.call([this, row] { m_list.setOffset(m_list.offset() + Point{0, row->size().height}, kStep); });
-        sequence.wait(i > 0 ? 2 * kStep : kStep);
+        rows.push_back(make<kxLevelSweepAward>(i + 1));
+        rows[i]->refresh(sweeps[i]);
+        rows[i]->setVisible(false);
+        m_list.add(rows[i]);
     }
     m_list.layout();
     m_list.showStart();
+
+    Steps sequence;
+    Point place = m_list.offset();
+    for (int i = 0; i < count; ++i) {
+        sequence.call([row = rows[i]] { row->reveal(); }).wait(rows[i]->revealSeconds());
+        if (i + 1 == count) break;
+        if (i > 0) {
+            place.y += rows[i]->size().height;
+            sequence.call([this, place] { m_list.setOffset(place, kStep); });
+        }
+        sequence.wait(i > 0 ? 2 * kStep : kStep);
+    }
     refreshTili();
     setRevealing(true);
     playScene(m_list, std::move(sequence), [this] { setRevealing(false); });

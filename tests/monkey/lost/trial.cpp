@@ -111,7 +111,7 @@ void PressTrial::pressAgain(Seen& seen) {
     seen.paidMore = spent(before, belongings());
 }
 
-// A command that only a later tap meets is a fault.
+// A command that only a later tap meets is a fault, unless it only gives.
 void PressTrial::pressHastily(Seen& seen, int taps, int frames) {
     Belongings before = belongings();
     std::optional<Point> at = m_walker.place(m_press);
@@ -120,8 +120,9 @@ void PressTrial::pressHastily(Seen& seen, int taps, int frames) {
     auto judge = [&](ButtonEvent event, const Button& button) {
         if (event != ButtonEvent::ReleaseInside) return;
         if (tap == 0) meant.insert(&button);
-        if (!meant.contains(&button) && !wordsOn(button).empty() && seen.fault.empty())
-            seen.fault = str("also meets ", wordsOn(button), " (", pathOf(button), ')');
+        std::string words = wordsOn(button);
+        if (!meant.contains(&button) && !words.empty() && words != HastyTaps::gift && seen.fault.empty())
+            seen.fault = str("also meets ", words, " (", pathOf(button), ')');
     };
     for (; at && tap < taps; ++tap) {
         Button::setHook(judge);
