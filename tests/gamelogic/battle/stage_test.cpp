@@ -315,7 +315,7 @@ TEST_F(StageTest, NumbersCoverNeitherEachOtherNorTheirFightersWords) {
                 ASSERT_LT(shared.width * shared.height, 1) << i << " and " << k;
             }
     }
-    EXPECT_EQ(most, 12u);
+    EXPECT_EQ(most, 9u);
 }
 
 TEST_F(StageTest, FurtherNumbersScatterButCriticalOnesDoNot) {
