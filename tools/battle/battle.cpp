@@ -4,9 +4,12 @@
 //     battle [full] pictures DIR no window: pictures of the main moments, and the cost of a frame
 //     battle timing [SPEED]      how far from their targets all units strike, and how long before or after the damage;
 //                                fails while any blow misses
-//     battle film HERO SLOT DIR [CELLS]
-//                                pictures of one skill, such as "battle film 4001 1 /tmp/lvbu"; the enemies stand on
-//                                all cells, or on those listed, such as 27
+//     battle film HERO SLOT DIR [WORD ...]
+//                                pictures of one skill, such as "battle film 4001 1 /tmp/lvbu". Two heroes, as in
+//                                "2009,2011", strike one right after the other. Words: the cells on which the enemies
+//                                stand, such as 27; at5: where the first hero does; on9: whom he strikes; enemy: he
+//                                fights on that side; fall: his targets do; critical; x2; 4:3; each: a picture of every
+//                                frame; blows: of those in which somebody is hit
 //     battle openings DIR        a picture of how each hero's big skill opens
 #include "gamebase/art/art.h"
 #include "gamebase/layout.h"
@@ -22,6 +25,7 @@
 #include "platform/stage.h"
 #include "platform/sys/sound.h"
 
+#include "film.h"
 #include "timing.h"
 
 #include <chrono>
@@ -29,6 +33,7 @@
 #include <cstdlib>
 #include <filesystem>
 #include <new>
+#include <sstream>
 
 using namespace kx;
 
@@ -183,6 +188,28 @@ int takePictures(Screen& screen, const std::filesystem::path& folder) {
     return 0;
 }
 
+int takeFilm(std::span<const std::string> words) {
+    Film wanted{.slot = std::stoi(words[1]), .folder = words[2]};
+    int cell = 5;
+    for (const std::string& word : words.subspan(3)) {
+        if (word == "enemy") wanted.enemy = true;
+        else if (word == "fall") wanted.fall = true;
+        else if (word == "x2") wanted.speed = COMBAT_SPEED_20;
+        else if (word == "critical") wanted.critical = true;
+        else if (word == "each") wanted.every = 1;
+        else if (word == "blows") wanted.blows = true;
+        else if (word == "4:3") stage().setSize({1280, 960});
+        else if (word.starts_with("at")) cell = std::stoi(word.substr(2));
+        else if (word.starts_with("on")) wanted.target = std::stoi(word.substr(2));
+        else wanted.cells = word;
+    }
+    g_Layout.measure(stage().size());
+    std::istringstream heros(words[0]);
+    for (std::string hero; std::getline(heros, hero, ','); cell = cell % 9 + 1)
+        wanted.actors.push_back({std::stoi(hero), cell});
+    return film(wanted);
+}
+
 }  // namespace
 
 int main(int count, char** arguments) {
@@ -192,8 +219,8 @@ int main(int count, char** arguments) {
          timing = !words.empty() && words[0] == "timing", filmed = words.size() >= 4 && words[0] == "film",
          openings = words.size() == 2 && words[0] == "openings";
     if (!words.empty() && !full && !pictures && !timing && !filmed && !openings) {
-        std::fputs("battle [full] [pictures DIR]\nbattle timing [SPEED]\nbattle film HERO SLOT DIR [CELLS]\nbattle "
-                   "openings DIR\n",
+        std::fputs("battle [full] [pictures DIR]\nbattle timing [SPEED]\nbattle film HERO SLOT DIR [WORD "
+                   "...]\nbattle openings DIR\n",
                    stderr);
         return 2;
     }
@@ -203,7 +230,7 @@ int main(int count, char** arguments) {
     startParts(GameState_Invalid);
     if (timing) return showTiming(words.size() > 1 ? std::stod(words[1]) : 1);
     if (openings) return filmOpenings(words[1]);
-    if (filmed) return film(std::stoi(words[1]), std::stoi(words[2]), words[3], words.size() > 4 ? words[4] : "");
+    if (filmed) return takeFilm(std::span(words).subspan(1));
     g_CombatSystem = make<kxCombatSystem>();
     stage().setFrameInterval(1.0 / 30);
     auto screen = make<Screen>();

@@ -1,17 +1,10 @@
 #include "timing.h"
 
 #include "gamecore/combat/skill_runner.h"
-#include "gamecore/constants.h"
-#include "gamecore/tables/hero_skills.h"
-#include "gamecore/tables/resources.h"
 #include "gamelogic/battle/stage/battle_stage.h"
-#include "platform/draw/painter.h"
-#include "platform/draw/sheets.h"
 #include "platform/stage.h"
-#include "platform/text.h"
 
 #include <cstdio>
-#include <filesystem>
 #include <map>
 #include <set>
 
@@ -175,8 +168,6 @@ public:
         m_blows.clear();
     }
 
-    std::function<void()> onFrame;
-
     void provoke() {
         m_hero->lastAttacker = m_field.battle->left.living().front();
         m_hero->curHp = 0.25 * (*m_hero)[EAttrType::HP];
@@ -244,7 +235,6 @@ private:
         noteWaves();
         noteHits();
         for (const kxHero* foe : m_field.battle->left.heros) m_stood[foe] = placeOf(*foe);
-        if (onFrame) onFrame();
         stage().endFrame();
     }
 
@@ -450,59 +440,4 @@ int showTiming(double speed) {
     std::printf("%d of %d skills land their blows within %.0f units and %.2f s\n", good, all, kFarthest, kLongest);
     field->watch.close();
     return good == all ? 0 : 1;
-}
-
-int film(int hero, int slot, const std::string& folder, std::string_view cells) {
-    std::filesystem::create_directories(folder);
-    double clock = 0;
-    stage().setClock([&] { return clock; });
-    auto field = make<Field>();
-    stage().replaceScene(field);
-    std::vector<int> line;
-    for (char cell : cells) line.push_back(cell - '0');
-    Trial trial(*field, clock, hero, 1, cells.empty() ? kLineUps.front() : line);
-    DrawList list;
-    int frame = 0;
-    trial.onFrame = [&] {
-        if (++frame % 2) return;
-        stage().draw(list);
-        sheets().settle(list);
-        savePng(screenshot(), str(folder, "/", 1000 + frame, ".png"));
-    };
-    trial.run(slot, 0);
-    field->watch.close();
-    return 0;
-}
-
-int filmOpenings(const std::string& folder) {
-    constexpr double kHeld = 0.8;  // seconds after which the hero holds his pose
-    std::filesystem::create_directories(folder);
-    double clock = 0;
-    stage().setClock([&] { return clock; });
-    auto scene = make<kxCombatScene>();
-    stage().replaceScene(scene);
-    scene->load(13);
-    scene->darken();
-    auto show = make<BigSkillShow>();
-    scene->add(show, ZORDER_TOP);
-    DrawList list;
-    auto side = ForceType::Left;
-    for (const Hero& hero : kxHeroTable) {
-        const HeroAvatar* avatar = kxHeroAvatarTable.getRecord(hero.avatarId);
-        const HeroSkill* skill = kxHeroSkillTable.getRecord(hero.skillId[BigSkill]);
-        if (!hero.munualShow || !avatar || !skill) continue;
-        show->open(side, *avatar, skill->txtPath);
-        for (double time = 0; time < kHeld; time += kFrame) {
-            clock += kFrame;
-            stage().frame();
-            scene->tick(kFrame);
-            show->tick(kFrame);
-            stage().endFrame();
-        }
-        stage().draw(list);
-        sheets().settle(list);
-        savePng(screenshot(), str(folder, '/', hero.id, ".png"));
-        side = getFlipForceType(side);
-    }
-    return 0;
 }

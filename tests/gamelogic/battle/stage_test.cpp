@@ -194,6 +194,41 @@ TEST_F(StageTest, TheDarkOutlastsTheLastBlowOfABigSkill) {
     EXPECT_GT(struck, 40);
 }
 
+// However long his weapon is, and however many stand in front of the unit that he has to strike.
+TEST_F(StageTest, NobodyStandsBetweenAnAttackerAndHisTarget) {
+    struct Watch : BattleStage {
+        using BattleStage::BattleStage;
+        int blows = 0, inTheWay = 0;
+        void behit(const kxHero& target, const kxBaseSkill* skill) override {
+            BattleStage::behit(target, skill);
+            ++blows;
+            double from = puppet(skill->hero)->position().x, to = puppet(target)->position().x;
+            for (const kxHero* foe : target.side.heros) {
+                double at = puppet(*foe)->position().x;
+                inTheWay += foe != &target && std::min(from, to) < at && at < std::max(from, to);
+            }
+        }
+    };
+    for (int attacker : {111, 2002})
+        for (bool fromLeft : {true, false}) {
+            BattleInfo info{.MaxRound = 20,
+                            .Self = {team({{5, attacker}})},
+                            .Enemy = {team({{2, 131}, {5, 131}, {.cell = 8, .templateId = 131, .hp = 1e8}})}};
+            if (!fromLeft) std::swap(info.Self, info.Enemy);
+            Watch shown(scene);
+            Battle battle(info, battleMode(COMBAT_TYPE_FORCE), combatTables(), shown);
+            shown.open(battle, 6);
+            while (!battle.round.curRound) battle.advance(1);
+            battle.round.reset();
+            kxHero* hero = (fromLeft ? battle.left : battle.right).at(5);
+            hero->taunter = battle.foes(hero->forceType).at(8);
+            execSkill(*hero->skill(NormalAttack));
+            for (int frame = 0; frame < 90; ++frame) battle.advance(10), shown.update(1 / 30.0);
+            EXPECT_GT(shown.blows, 0) << attacker;
+            EXPECT_EQ(shown.inTheWay, 0) << attacker;
+        }
+}
+
 TEST_F(StageTest, AStoneLiesOnItsCellUntilItIsLifted) {
     BattleStage shown(scene);
     auto stonesAfter = [&, bare = scene->field().children().size()](int frames) {
@@ -280,7 +315,7 @@ TEST_F(StageTest, NumbersCoverNeitherEachOtherNorTheirFightersWords) {
                 ASSERT_LT(shared.width * shared.height, 1) << i << " and " << k;
             }
     }
-    EXPECT_EQ(most, 12u);
+    EXPECT_EQ(most, 9u);
 }
 
 TEST_F(StageTest, FurtherNumbersScatterButCriticalOnesDoNot) {

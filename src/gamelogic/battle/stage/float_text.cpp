@@ -46,6 +46,7 @@ constexpr FloatWay kWays[] = {
 constexpr double kPopSteps = 3;  // a growing word jumps through so many sizes, to reuse its glyphs
 constexpr int kScatter = 25;     // to either side, of the numbers that follow a first one
 constexpr double kApart = 0.1;   // seconds between numbers over one fighter, at least
+constexpr double kRead = 0.45;   // seconds for which a number stays, even if the next one has come
 constexpr float kTouching = 0.005f;
 constexpr double kAsideSpeed = 500;  // units a second
 constexpr double kOutline = 0.115;   // of the size: heavy, since sand and flames are as bright as the letters
@@ -128,6 +129,14 @@ void FloatText::Line::measure() {
 
 double FloatText::Item::appeared() const { return std::clamp(age / row->moves->in, 0.0, 1.0); }
 
+bool FloatText::Item::leaves() const { return age >= row->moves->out; }
+
+void FloatText::Item::leave() {
+    if (leaves()) return;
+    lift += static_cast<float>(risen(*row->moves, age) - risen(*row->moves, row->moves->out));
+    age = row->moves->out;
+}
+
 Point FloatText::Item::foot() const {
     return at + Point(aside, risen(*row->moves, age) + lift) + (carrier ? carrier->position() : Point());
 }
@@ -143,7 +152,7 @@ Rect FloatText::Item::place() const {
 std::vector<Rect> FloatText::places() const {
     std::vector<Rect> all;
     for (const Item& item : m_items)
-        if (item.appeared() == 1) all.push_back(item.place());
+        if (item.appeared() == 1 && !item.leaves()) all.push_back(item.place());
     return all;
 }
 
@@ -203,6 +212,10 @@ void FloatText::showName(std::string_view skill, Node& over, double height) {
 void FloatText::showAt(ECombatBubble kind, Point at, double value, double delay) {
     const FloatRow* row = kFloatTextTable.getRecord(kind);
     if (!row) return;
+    auto isLeft = [](Point place) { return place.x < kxLayout::DESIGN_WIDTH / 2; };
+    if (row->moves->alone())  // the same word for a side replaces that of the blow before
+        std::erase_if(m_items,
+                      [&](const Item& item) { return !item.over && item.row == row && isLeft(item.at) == isLeft(at); });
     Item& item = start(*row, delay);
     item.at = at;
     if (value == 0) return;
@@ -215,10 +228,23 @@ void FloatText::tick(double dt) {
     std::erase_if(m_items, [](const Item& item) {
         return item.age >= item.row->moves->end || (item.row->moves->stays() && item.over && !item.carrier);
     });
+    hurryOld();
     makeRoom();
     auto step = static_cast<float>(kAsideSpeed * dt);
     for (Item& item : m_items)
         item.slid = item.appeared() < 1 ? item.aside : item.slid + std::clamp(item.aside - item.slid, -step, step);
+}
+
+// A number leaves early when the next one has come over the same fighter.
+void FloatText::hurryOld() {
+    for (Item& item : m_items) {
+        auto isNext = [&](const Item& other) {
+            return other.over == item.over && other.row->moves->isNumber() && other.age < item.age &&
+                   other.appeared() == 1;
+        };
+        if (item.over && item.row->moves->isNumber() && item.age >= kRead && std::ranges::any_of(m_items, isNext))
+            item.leave();
+    }
 }
 
 // The name of a fighter's skill stands lowest, then his word; numbers make room for both, also for those of others, and
@@ -236,26 +262,29 @@ void FloatText::makeRoom() {
             if (overlap(item.place(), taken)) item.lift += taken.y - item.place().y - item.place().height;
         for (auto other = m_stack.begin(); other != next;) {
             const Item& below = **other++;
-            if (item.row->moves->stays() && below.over != item.over) continue;
+            if ((item.row->moves->stays() && below.over != item.over) || below.leaves()) continue;
             Rect taken = below.place();
             taken.height *= static_cast<float>(below.appeared());
             if (!overlap(item.place(), taken)) continue;
-            moveAway(item, taken);
+            if (!moveAway(item, taken)) break;
             other = m_stack.begin();  // its new place may be taken as well
         }
     }
 }
 
-// Up above the other text, as fast as that fades in; where there is no room above, to the nearer edge of the field.
-void FloatText::moveAway(Item& item, Rect from) {
+// Up above the other text, as fast as that fades in. Where there is no room above, a new text goes to the nearer edge
+// of the field, and one that has been seen leaves.
+bool FloatText::moveAway(Item& item, Rect from) {
     Rect own = item.place();
     float up = from.y + from.height - own.y;
     Rect above = own;
     above.y += up;
     auto isTaken = [&](const Rect& taken) { return overlap(above, taken); };
     if (std::ranges::none_of(m_taken, isTaken)) item.lift += up;
+    else if (item.row->moves->isNumber() && item.appeared() == 1) return item.leave(), false;
     else if (item.foot().x - item.aside < kxLayout::DESIGN_WIDTH / 2) item.aside += from.x - own.x - own.width;
     else item.aside += from.x + from.width - own.x;
+    return true;
 }
 
 // ---- Drawing ----

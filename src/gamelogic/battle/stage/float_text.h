@@ -70,12 +70,15 @@ private:
         float slid = 0;              // how far aside it has gone already
 
         double appeared() const;  // 0 to 1
+        bool leaves() const;
+        void leave();
         Point foot() const;
         Rect place() const;  // once it has gone aside
     };
     Item& start(const FloatRow&, double delay);
     void makeRoom();
-    void moveAway(Item&, Rect from);
+    void hurryOld();
+    bool moveAway(Item&, Rect from);  // false when it leaves instead
     void drawLine(DrawList&, const Look&, const Line&, const TextStyle&, float middle, float foot) const;
 
     std::vector<Item> m_items;

@@ -13,9 +13,9 @@ constexpr std::string_view kFocusRing = "effect/rig/ui_jihuoguangquan/ui_jihuogu
 constexpr std::string_view kBossHalo = "effect/rig/bosscycle/bosscycle";
 constexpr std::string_view kIdleBossHalo = "effect/rig/buff_mohua/buff_mohua";
 constexpr double kBossScale = 1.2, kOutOfSight = -1000;
-constexpr int kWeak = 30;                              // percent of health
-constexpr double kRoomBefore = 100, kRoomBehind = 72;  // of one who leans forward to strike
-constexpr double kSideStep = 900;                      // units a second
+constexpr int kWeak = 30;                       // percent of health
+constexpr double kRoomBehind = 80, kRank = 80;  // from an attacker to the first whom he has passed, and to the next
+constexpr double kSideStep = 900;               // units a second
 
 // Friend and world bosses get no halo and no larger scale: their figures are huge already.
 bool isMarkedAsBoss(const kxHero& hero) { return hero.hasBossState() && !hero.battle.mode.boss.all; }
@@ -28,14 +28,15 @@ Color shadeAt(double y) {
     return {light, light, light, 255};
 }
 
-// Whether the attacker has come to strike this unit.
-bool strikes(const kxHero& attacker, const kxHero& hero) {
+// The unit that an attacker runs up to, or null.
+const kxHero* targetOf(const kxHero& attacker) {
+    if (!attacker.destination) return nullptr;
     for (int slot = NormalAttack; slot <= Passive2; ++slot) {
         const kxBaseSkill* skill = attacker.skill(slot);
         const Act* act = skill && skill->isActioning() ? skill->run->at : nullptr;
-        if (act && !act->targets.empty() && &foremost(act->targets) == &hero) return true;
+        if (act && !act->targets.empty()) return &foremost(act->targets);
     }
-    return false;
+    return nullptr;
 }
 
 int hoardPercent(const DamageStore& store) {
@@ -73,19 +74,28 @@ std::string_view UnitShow::idleClip() const {
     return m_hero->is(EStatus::Hunmi) || m_hero->getHpPercent() < kWeak ? "weak" : "idle";
 }
 
+// Who stands in front of the target steps behind the attacker's back, so that nobody is between the two.
 void UnitShow::makeRoom(std::span<const UnitShow> all, double dt) {
     double aside = 0;
     for (const UnitShow& other : all) {
         const kxHero& comer = other.hero();
-        Point at = comer.position();
-        bool stands = !other.isAtHome() && at == comer.standing();
-        if (!stands || !isAtHome() || at.y != m_hero->position().y || strikes(comer, *m_hero)) continue;
-        double ahead = m_hero->position().x - at.x;  // of the comer
-        if (comer.forceType == ForceType::Right) ahead = -ahead;
-        double missing = ahead > 0 ? std::max(kRoomBefore - ahead, 0.0) : std::min(-kRoomBehind - ahead, 0.0);
-        aside = comer.forceType == ForceType::Right ? -missing : missing;
+        const kxHero* target = other.isAtHome() ? nullptr : targetOf(comer);
+        if (!target || !isPassed(*target)) continue;
+        auto stillBefore = [&](const UnitShow& one) {
+            return one.isPassed(*target) && columnOf(one.hero().cell) > columnOf(m_hero->cell);
+        };
+        double room = kRoomBehind + kRank * static_cast<double>(std::ranges::count_if(all, stillBefore));
+        Point place = towardsEnemy(target->forceType, comer.standing(), room);
+        double missing = place.x - m_hero->position().x;
+        bool isFree = target->forceType == ForceType::Left ? missing <= 0 : missing >= 0;
+        if (!isFree) aside = missing;
     }
     m_aside += std::clamp(aside - m_aside, -kSideStep * dt, kSideStep * dt);
+}
+
+bool UnitShow::isPassed(const kxHero& target) const {
+    return m_hero->forceType == target.forceType && isAtHome() && !m_hero->isDie() &&
+           lineOf(m_hero->cell) == lineOf(target.cell) && columnOf(m_hero->cell) < columnOf(target.cell);
 }
 
 void UnitShow::update(kxCombatScene& scene) {

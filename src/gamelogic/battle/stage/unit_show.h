@@ -19,6 +19,7 @@ public:
 
 private:
     void showBuffs();
+    bool isPassed(const kxHero& target) const;  // by one who strikes that unit
     bool isAtHome() const { return m_hero->position() == m_hero->getFixPosition(); }
 
     const kxHero* m_hero;
