@@ -9,8 +9,8 @@
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/server_time.h"
 #include "gamecore/tables/arena.h"
-#include "gamecore/ui_animation.h"
 #include "gamelogic/arena/openers.h"
+#include "gamelogic/hero/hero_avatar.h"
 #include "gamelogic/rank/openers.h"
 #include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/each_second.h"
@@ -39,11 +39,9 @@ public:
         setTextColor(rank, isOwn() ? "number" : "body");
         rank.setText(fillText("第%d名", m_rank));
 
-        auto& figure = get<kxUIAnimation>("figure");
+        auto& figure = get<kxHeroAvatar>("figure");
         figure.setMirrored(m_rank == 1);  // the leader faces the other podiums
-        if (!player().AvatarId || !figure.refreshAvatarId(player().AvatarId)) return;
-        figure.setAnimation("idle", true);
-        figure.setRandomStartTime();
+        if (figure.refresh(player().AvatarId)) figure.anim.setRandomStartTime();
     }
 
 private:

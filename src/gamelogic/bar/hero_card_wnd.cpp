@@ -68,6 +68,7 @@ private:
         playHeroVoice(heroId);
 
         m_figure.setTint(kShadow);
+        m_stand.setPosition(m_ground + Point{0, lift()});
         m_stand.setVisible(false);
         m_stand.setScale(0.8);
         m_figure.setAnimation("idle", true);
@@ -82,6 +83,13 @@ private:
                               .call([this] { playEffects("loop", true); })
                               .wait(kReadyAt - kLoopAt)
                               .call([this] { m_continue.setVisible(true); }));
+    }
+
+    // How much higher one who sits or kneels is shown, so that his face is in the ring like all others.
+    double lift() const {
+        constexpr double kFace = 95;  // above the feet of one who stands
+        auto head = m_figure.skeleton() ? m_figure.skeleton()->bone("head") : std::nullopt;
+        return head ? std::max(0.0, kFace - head->y * m_figure.scale().y) * m_figure.parent()->scale().y : 0;
     }
 
     void onTouchTest() {
@@ -112,6 +120,7 @@ private:
     }
 
     Node &m_cardLayer = get("layerCard"), &m_stand = get("stand");
+    const Point m_ground = m_stand.position();
     kxUIAnimation& m_figure = get<kxUIAnimation>("figure");
     Button& m_continue = get<Button>("btnContinue");
     std::deque<int> m_waiting;

@@ -44,8 +44,10 @@ public:
     void onData() override {
         BarPool pool = kBarHandler.pool(m_type).value_or(BarPool{});
         if (m_type == EBarType::Country) {
-            refreshShowcase(countryScene(pool.Country),
-                            kxBarPoolCountryTable.getIdListByRarity(ERarityType::S, pool.Country));
+            std::vector<int> heroes = kxBarPoolCountryTable.getIdListByRarity(ERarityType::S, pool.Country);
+            std::ranges::copy(kxBarPoolCountryTable.getIdListByRarity(ERarityType::A, pool.Country),
+                              std::back_inserter(heroes));
+            refreshShowcase(countryScene(pool.Country), heroes);
             refreshCountries(pool.Country);
         } else if (const BarProbability* row = kxBarProbabilityTable.getRecord(m_type)) {
             refreshShowcase(row->scene, row->heroList);

@@ -1,9 +1,9 @@
 #include "gamebase/layout.h"
 #include "gamecore/combat/combat_system.h"
 #include "gamecore/player/self_role.h"
-#include "gamecore/ui_animation.h"
 #include "gamelogic/battle/combat_wnd.h"
 #include "gamelogic/battle/talks.h"
+#include "gamelogic/hero/hero_avatar.h"
 #include "gamelogic/shared/wnd_scene.h"
 #include "platform/log.h"
 #include "platform/ui/button.h"
@@ -82,8 +82,8 @@ private:
         }
         if (!speaks) return;
         int avatar = line.avatarId ? line.avatarId : g_Self.getAvatarId();
-        auto& figure = kx::get<kxUIAnimation>(holder, "figure");
-        if (figure.refreshAvatarId(avatar)) figure.setAnimation("idle", true);
+        auto& figure = kx::get<kxHeroAvatar>(holder, "figure");
+        figure.refresh(avatar);
         const HeroAvatar* row = kxHeroAvatarTable.getRecord(avatar);
         figure.setScale(row && row->hudOffsetY * m_scale > kTallest ? kTallest / row->hudOffsetY : m_scale);
         figure.setMirrored(kxHeroAvatarTable.getRotationY(avatar, side) != 0);

@@ -2,7 +2,7 @@
 
 #include "gamecore/backdrop.h"
 #include "gamecore/tables/resources.h"
-#include "gamecore/ui_animation.h"
+#include "gamelogic/hero/hero_avatar.h"
 #include "gamelogic/shared/faces.h"
 #include "gamelogic/shared/progress.h"
 
@@ -23,8 +23,7 @@ void kxBossWnd::showBoss(int heroId, int sceneId) {
     const Hero* hero = kxHeroTable.getRecord(heroId);
     if (!hero) return;
     get<Label>("lbName").setText(hero->name);
-    auto& figure = get<kxUIAnimation>("bossAvatar");
-    if (figure.refreshHeroTemplateId(heroId)) figure.setAnimation("idle", true);
+    get<kxHeroAvatar>("bossAvatar").refresh(heroId);
 }
 
 void kxBossWnd::showTarget(const std::string& text, std::int64_t hurt, std::int64_t target, double cap) {

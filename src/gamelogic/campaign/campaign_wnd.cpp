@@ -7,6 +7,7 @@
 #include "gamelogic/campaign/campaign_parts.h"
 #include "gamelogic/campaign/openers.h"
 #include "gamelogic/city/entries.h"
+#include "gamelogic/hero/hero_avatar.h"
 #include "gamelogic/peerage/peerage_parts.h"
 #include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/grid.h"
@@ -92,8 +93,7 @@ private:
         get<Label>("lbDesc").setText(m_record->descLong);
         setPicture(get<Sprite>("banner"), m_record->picture);
         if (m_background.refreshBone(m_record->bgrig)) m_background.setAnimation("animation", true);
-        auto& lord = get<kxUIAnimation>("lord");
-        if (lord.refreshAvatarId(g_Self.getAvatarId())) lord.setAnimation("idle", true);
+        get<kxHeroAvatar>("lord").refresh(g_Self.getAvatarId());
         bindCampaignBoxes(*this, m_record->id);
 
         bool isOpen = m_record->id == kCampaignHandler.getOpenId();

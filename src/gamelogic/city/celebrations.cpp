@@ -139,8 +139,8 @@ void kxShowLevelUpWnd::refresh() {
     get<Label>("award").setText(str("+", stamina));
     std::string opened = namesOpenedWithLevel();
     get<Label>("opened").setText(opened.empty() ? "" : "已开启：" + opened);
-    get<kxUIAnimation>("avatar").refreshAvatarIdle(g_Self.getAvatarId());
-    get<kxUIAnimation>("avatar").setAnimation("idle", true);
+    get<kxUIAnimation>("avatar").refreshAvatarId(g_Self.getAvatarId());
+    get<kxUIAnimation>("avatar").setAnimation("win", true);
     Node& figure = get("figure");
     constexpr Point place{1120, 160};
     figure.setPosition({360, place.y});

@@ -7,8 +7,8 @@
 #include "gamecore/player/icons.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/tables/player.h"
-#include "gamecore/ui_animation.h"
 #include "gamelogic/city/openers.h"
+#include "gamelogic/hero/hero_avatar.h"
 #include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/grid.h"
 #include "gamelogic/shared/ui_effect.h"
@@ -95,12 +95,11 @@ private:
         cell.lock.setVisible(false);
     }
     void refreshDetail() override {
-        m_figure.refreshHeroTemplateId(m_chosen);
-        m_figure.setAnimation("idle", true);
+        m_figure.refresh(m_chosen);
         m_change.setGrey(m_chosen == current());
     }
 
-    kxUIAnimation& m_figure = m_view->get<kxUIAnimation>("figure");
+    kxHeroAvatar& m_figure = m_view->get<kxHeroAvatar>("figure");
     Button& m_change = m_view->get<Button>("change");
 };
 

@@ -1,8 +1,8 @@
 #include "gamebase/fill_text.h"
 #include "gamecore/tables/grade_race.h"
-#include "gamecore/ui_animation.h"
 #include "gamelogic/grade_race/grade_parts.h"
 #include "gamelogic/grade_race/openers.h"
+#include "gamelogic/hero/hero_avatar.h"
 #include "gamelogic/shared/faces.h"
 #include "gamelogic/shared/wnd_scene.h"
 
@@ -31,7 +31,7 @@ public:
     }
 
     void refresh() {
-        showOwnAvatar(get<kxUIAnimation>("figure"));
+        showOwnAvatar(get<kxHeroAvatar>("figure"));
         if (auto self = gameData<RoleBaseInfo>()) bindPlayer(*this, *self);
         auto achieved = gameData<GradeAchieveInfo>();
         if (!achieved) return;

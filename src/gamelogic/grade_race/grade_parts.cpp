@@ -2,7 +2,7 @@
 
 #include "gamecore/player/self_role.h"
 #include "gamecore/tables/grade_race.h"
-#include "gamecore/ui_animation.h"
+#include "gamelogic/hero/hero_avatar.h"
 #include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/panel.h"
 #include "platform/sprite.h"
@@ -33,9 +33,7 @@ void showStreakMarks(Node& row, int wins) {
     showSeriesMarks(row, std::vector(std::clamp(wins, 0, kGradeStreakWins), EUpgradeRaceState::Win));
 }
 
-void showOwnAvatar(kxUIAnimation& figure) {
-    if (figure.refreshAvatarId(g_Self.getAvatarId())) figure.setAnimation("idle", true);
-}
+void showOwnAvatar(kxHeroAvatar& figure) { figure.refresh(g_Self.getAvatarId()); }
 
 bool refusesClaim(const GradeAward& award) {
     return refuse(award.State == ECommonState::NO, "条件未达成") ||

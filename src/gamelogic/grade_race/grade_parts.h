@@ -5,7 +5,7 @@
 namespace kx {
 
 class Button;
-class kxUIAnimation;
+class kxHeroAvatar;
 class Node;
 
 // Shows a grade in the node's "gradeName" and its tier's emblem in "badge", where the node has them.
@@ -15,7 +15,7 @@ void bindGrade(Node&, int gradeId);
 void showStreakMarks(Node& row, int wins);
 void showSeriesMarks(Node& row, const std::vector<EUpgradeRaceState>& fights);
 
-void showOwnAvatar(kxUIAnimation&);
+void showOwnAvatar(kxHeroAvatar&);
 
 // True, with the reason in a toast, unless the award can be claimed.
 bool refusesClaim(const GradeAward&);

@@ -7,9 +7,9 @@
 #include "gamecore/player/server_time.h"
 #include "gamecore/tables/buffs.h"
 #include "gamecore/tables/grade_race.h"
-#include "gamecore/ui_animation.h"
 #include "gamelogic/grade_race/grade_parts.h"
 #include "gamelogic/grade_race/openers.h"
+#include "gamelogic/hero/hero_avatar.h"
 #include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/each_second.h"
 #include "gamelogic/shared/item.h"
@@ -76,7 +76,7 @@ public:
         auto fights = gameData<GradeFightInfo>();
         if (!fights) return hide();
         refreshTimes();
-        showOwnAvatar(get<kxUIAnimation>("figure"));
+        showOwnAvatar(get<kxHeroAvatar>("figure"));
         refreshCard();
         setDot(get("btnAward"), kGradeHandler.hasGradeAwardNotify());
         if (auto achieved = gameData<GradeAchieveInfo>()) bindGrade(get("nodeCurrent"), achieved->GradeId);

@@ -3,6 +3,7 @@
 #include "gamecore/ui_animation.h"
 #include "gamelogic/battle/talks.h"
 #include "gamelogic/guide/openers.h"
+#include "gamelogic/hero/hero_avatar.h"
 #include "gamelogic/login/loading_wnd.h"
 #include "gamelogic/login/role_create_wnd.h"
 #include "platform/ui/button.h"
@@ -26,9 +27,8 @@ void kxGuideFirstWnd::refresh() {
 
 void kxGuideLabelWnd::refresh() {
     constexpr double kDark = 0.7, kEyesClose = 50 / 30., kEyesOpen = 5;  // seconds
-    auto& mentor = get<kxUIAnimation>("mentor");
-    mentor.refreshAvatarId(kMentorAvatar);
-    mentor.setAnimation("idle", true);
+    auto& mentor = get<kxHeroAvatar>("mentor");
+    mentor.refresh(kMentorAvatar);
     mentor.setVisible(true);
     auto& eyes = get<kxUIAnimation>("nodeEye");
     Node& cover = get("layerBlack");

@@ -13,16 +13,19 @@ namespace kx {
 kxHeroAvatar::kxHeroAvatar()
     : spriteShadow(emplace<Sprite>(picture("scene/shadow"))), anim(emplace<kxUIAnimation>(true)) {
     setCascadeAll(true);
-    m_aura.setOrder(1);
+    m_aura.setOrder(-1);  // which leaves his face free
     m_light.setOrder(1);
 }
 
-void kxHeroAvatar::refresh(int id) {
+bool kxHeroAvatar::refresh(int id) {
     m_heroTemplateId = id;
-    const Hero* hero = kxHeroTable.getRecord(id);
-    if (const HeroAvatar* avatar = kxHeroAvatarTable.getRecord(hero ? hero->avatarId : id))
-        anim.refreshBone(avatar->bone + "@large");
+    if (!id) return false;
+    // An avatar has the id of its hero. Some heroes use another's, and soldiers, who speak as well, have only avatars.
+    const Hero* hero = kxHeroAvatarTable.getRecords(id).empty() ? kxHeroTable.getRecord(id) : nullptr;
+    const HeroAvatar* avatar = kxHeroAvatarTable.getRecord(hero ? hero->avatarId : id);
+    if (!avatar || !anim.refreshBone(avatar->bone + "@large")) return false;
     setAnimation("idle", true);
+    return true;
 }
 
 void kxHeroAvatar::setAwake(bool awake) {

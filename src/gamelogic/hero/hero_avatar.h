@@ -12,9 +12,11 @@ class kxHeroAvatar : public Node {
 public:
     kxHeroAvatar();
 
-    void refresh(int id);  // Loads a hero's figure, or the avatar of this id if no hero has it, and plays "idle".
-    void setAwake(bool);   // Shows or hides the aura of an awakened hero.
-    void playLevelUp();    // Plays the level-up effect once.
+    // Loads a hero's figure, or the avatar of this id if no hero has it, and plays "idle". A figure that is there
+    // already goes on with what it does. Returns whether it is new.
+    bool refresh(int id);
+    void setAwake(bool);  // Shows or hides the aura of an awakened hero.
+    void playLevelUp();   // Plays the level-up effect once.
     void free() { anim.free(); }
 
     // Each of these cancels a pending voice line.

@@ -2,8 +2,8 @@
 
 #include "gamecore/event.h"
 #include "gamecore/tables/idle.h"
-#include "gamecore/ui_animation.h"
 #include "gamelogic/battle/openers.h"
+#include "gamelogic/hero/hero_avatar.h"
 #include "gamelogic/idle/friend_wnd.h"
 #include "gamelogic/idle/openers.h"
 #include "gamelogic/shared/faces.h"
@@ -44,10 +44,9 @@ private:
             if (i < units.size()) cells[i]->refresh(view(units[i], false));
         }
         m_page.get<Label>("bmCombatPower").setText(str(team.RoleBaseInfo ? team.RoleBaseInfo->FV : 0));
-        auto& figure = m_page.get<kxUIAnimation>("boss");
+        auto& figure = m_page.get<kxHeroAvatar>("boss");
         if (units.empty()) return figure.free();
-        figure.refreshHeroTemplateId(units.front().TemplateId);
-        figure.setAnimation("idle", true);
+        figure.refresh(units.front().TemplateId);
     }
 
     Panel& m_page;

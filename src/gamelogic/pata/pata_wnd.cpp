@@ -7,6 +7,7 @@
 #include "gamecore/tables/challenge.h"
 #include "gamecore/tables/vip.h"
 #include "gamelogic/battle/openers.h"
+#include "gamelogic/hero/hero_avatar.h"
 #include "gamelogic/idle/openers.h"
 #include "gamelogic/pata/openers.h"
 #include "gamelogic/rank/openers.h"
@@ -102,9 +103,9 @@ void kxPataWnd::refreshState(const PataInfo& info) {
 
 void kxPataWnd::refreshGuard(const PataInfo& info) {
     bool chest = isChestNext(info);
-    auto& figure = get<kxUIAnimation>("enemyAvatar");
+    auto& figure = get<kxHeroAvatar>("enemyAvatar");
     if (auto guard = gameData<NpcInfo>()) {
-        if (!chest && figure.refreshHeroTemplateId(guard->HeadId)) figure.setAnimation("idle", true);
+        if (!chest) figure.refresh(guard->HeadId);
         get<Label>("lbName").setText(guard->RoleName);
         get<Label>("lbPower").setText(str(guard->FV));
     }

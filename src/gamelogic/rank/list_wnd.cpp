@@ -2,7 +2,7 @@
 #include "gamecore/event.h"
 #include "gamecore/player/server_time.h"
 #include "gamecore/tables/rank.h"
-#include "gamecore/ui_animation.h"
+#include "gamelogic/hero/hero_avatar.h"
 #include "gamelogic/rank/openers.h"
 #include "gamelogic/rank/rank_look.h"
 #include "gamelogic/shared/grid.h"
@@ -51,7 +51,7 @@ public:
         setPlayer(entry.RoleBaseInfo);
         setRank(entry.RankData.Rank);
         setValue(look.onPodium.empty() ? "" : str(look.onPodium, look.text(entry.RankData.Value)));
-        showRankedFigure(get<kxUIAnimation>("figure"), entry.RoleBaseInfo);
+        showRankedFigure(get<kxHeroAvatar>("figure"), entry.RoleBaseInfo);
     }
 };
 

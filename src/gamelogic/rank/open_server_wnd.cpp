@@ -4,7 +4,7 @@
 #include "gamecore/player/server_time.h"
 #include "gamecore/tables/force.h"
 #include "gamecore/tables/rank.h"
-#include "gamecore/ui_animation.h"
+#include "gamelogic/hero/hero_avatar.h"
 #include "gamelogic/rank/openers.h"
 #include "gamelogic/rank/rank_look.h"
 #include "gamelogic/shared/each_second.h"
@@ -131,7 +131,7 @@ private:
         setResultTime();
         refreshSelf();
         const RankEntry* first = kOsRankHandler.getOsRankDetail(type, 1);
-        showRankedFigure(get<kxUIAnimation>("figure"), first ? first->RoleBaseInfo : RoleBaseInfo());
+        showRankedFigure(get<kxHeroAvatar>("figure"), first ? first->RoleBaseInfo : RoleBaseInfo());
         m_list.fill(std::views::iota(1, kPlaces + 1), [type](kxOsRankItem& row, int place) {
             row.refresh(type, place, kOsRankHandler.getOsRankDetail(type, place));
         });

@@ -1,7 +1,7 @@
 #include "gamelogic/rank/rank_look.h"
 
 #include "gamecore/tables/force.h"
-#include "gamecore/ui_animation.h"
+#include "gamelogic/hero/hero_avatar.h"
 
 namespace kx {
 
@@ -26,11 +26,9 @@ std::string RankLook::text(std::int64_t value) const {
     return isLevelId ? str(chapterOfLevel(level), '-', numberOfLevel(level)) : str(value);
 }
 
-void showRankedFigure(kxUIAnimation& figure, const RoleBaseInfo& player) {
+void showRankedFigure(kxHeroAvatar& figure, const RoleBaseInfo& player) {
     if (!player.HeadId) return figure.free();
-    if (!figure.refreshHeroTemplateId(player.HeadId)) return;
-    figure.setAnimation("idle", true);
-    figure.setRandomStartTime();
+    if (figure.refresh(player.HeadId)) figure.anim.setRandomStartTime();
 }
 
 }  // namespace kx

@@ -3,7 +3,7 @@
 
 namespace kx {
 
-class kxUIAnimation;
+class kxHeroAvatar;
 
 // How a leaderboard is named and how its values are written.
 struct RankLook {
@@ -17,6 +17,6 @@ struct RankLook {
 };
 const RankLook& rankLook(ERankType);
 
-void showRankedFigure(kxUIAnimation&, const RoleBaseInfo&);  // the hero of the player's portrait, if any
+void showRankedFigure(kxHeroAvatar&, const RoleBaseInfo&);  // the hero of the player's portrait, if any
 
 }  // namespace kx

@@ -1,5 +1,6 @@
 #include "gamecore/event.h"
 #include "gamecore/ui_animation.h"
+#include "gamelogic/hero/hero_avatar.h"
 #include "gamelogic/rank/openers.h"
 #include "gamelogic/rank/rank_look.h"
 #include "gamelogic/shared/person_row.h"
@@ -34,7 +35,7 @@ public:
     // Shows the figure with a flash after the delay. Returns false if the card has no figure.
     bool appear(double delay) {
         constexpr double kAfterEffect = 0.08;
-        if (!m_figure.skeleton()) return false;
+        if (!m_figure.anim.skeleton()) return false;
         m_figure.setVisible(false);
         auto flash = [this] {
             m_effect.refreshBone(
@@ -46,7 +47,8 @@ public:
     }
 
 private:
-    kxUIAnimation &m_figure = get<kxUIAnimation>("figure"), &m_effect = get<kxUIAnimation>("effect");
+    kxHeroAvatar& m_figure = get<kxHeroAvatar>("figure");
+    kxUIAnimation& m_effect = get<kxUIAnimation>("effect");
     ERankType m_type{};
 };
 

@@ -1,6 +1,6 @@
 #include "gamecore/player/self_role.h"
 #include "gamecore/tables/resources.h"
-#include "gamecore/ui_animation.h"
+#include "gamelogic/hero/hero_avatar.h"
 #include "gamelogic/hero/openers.h"
 #include "gamelogic/shared/faces.h"
 #include "gamelogic/shared/openers.h"
@@ -32,8 +32,7 @@ public:
         m_hero = std::make_shared<const HeldHero>(hero);
         get("btnDetail").setVisible(withDetail && g_Self.getLevel() >= kDetailFromLevel);
         bindHero(*this, hero.HeroBaseInfo);
-        auto& figure = get<kxUIAnimation>("figure");
-        if (figure.refreshHeroTemplateId(hero.HeroBaseInfo.TemplateId)) figure.setAnimation("idle", true);
+        get<kxHeroAvatar>("figure").refresh(hero.HeroBaseInfo.TemplateId);
         get<Label>("fightValue").setText(str("战力 ", hero.HeroBaseInfo.FV));
         auto skills = getAll<kxItem>("skill");
         for (std::size_t i = 0; i < skills.size(); ++i) {

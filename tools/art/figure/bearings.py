@@ -95,7 +95,12 @@ MOVES = {
     ],
     "looksdown": [(0.5, dict(head=26, lean=3)), (1.9, dict(head=28)), (2.5, dict(head=0, lean=0))],
     "looksup": [(0.6, dict(head=-24, lean=-5)), (2.2, dict(head=-26)), (2.8, dict(head=0, lean=0))],
-    "bows": [(0.7, dict(lean=30, head=34, y=3)), (1.5, dict(lean=31, head=36)), (2.3, dict(lean=0, head=0, y=0))],
+    "bows": [  # once he has been seen upright
+        (1.4, dict()),
+        (2.1, dict(lean=13, head=9, y=1)),
+        (2.7, dict(lean=14, head=10)),
+        (3.4, dict(lean=0, head=0, y=0)),
+    ],
     "sighs": [
         (0.7, dict(lean=-5, head=-10, y=-1)),
         (1.7, dict(lean=7, head=18, y=3)),
