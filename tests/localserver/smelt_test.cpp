@@ -158,6 +158,7 @@ TEST_F(SmeltRules, AResetCostsItsStoneAndNothingElse) {
 
 TEST_F(SmeltRules, ATransferExchangesGrowthBetweenEquals) {
     int grown = heroOfRarity(3), fresh = heroOfRarity(3, grown), lesser = heroOfRarity(1);
+    EXPECT_TRUE(refusal(GS_Smelt_Chuangong_Req{grown, fresh})) << "both are as they were recruited";
     raise(grown);
     HeldHero before = *heldHero(role(), grown);
     std::int64_t diamonds = held(EMoneyType::Diamond);

@@ -13,7 +13,7 @@ public:
 
 protected:
     void draw(DrawList& drawList, const Look& look) override {
-        if (!std::exchange(m_searched, true)) findList();
+        if (!m_list || !m_list->allVisible()) m_list = shownList();  // Another page may have opened.
         if (!m_list || m_list->size().height - m_list->contentSize().height > kLeastRoom * size().height)
             Sprite::draw(drawList, look);
     }
@@ -21,21 +21,23 @@ protected:
 private:
     static constexpr double kLeastRoom = 0.7;
 
-    void findList() {
+    kxTableViewHelper* shownList() {
         const Point middle = screenPoint({size().width / 2, size().height / 2});
+        kxTableViewHelper* found = nullptr;
         std::function<void(Node&)> search = [&](Node& node) {
+            if (!node.visible()) return;
             auto* list = dynamic_cast<kxTableViewHelper*>(&node);
-            if (list && list->direction() == Direction::Vertical && list->holds(middle)) m_list = list;
+            if (list && list->direction() == Direction::Vertical && list->holds(middle)) found = list;
             for (auto& child : node.children())
-                if (!m_list) search(*child);
+                if (!found) search(*child);
         };
         constexpr int kLevels = 3;
         Node* above = parent();
-        for (int i = 0; i < kLevels && above && !m_list; ++i, above = above->parent()) search(*above);
+        for (int i = 0; i < kLevels && above && !found; ++i, above = above->parent()) search(*above);
+        return found;
     }
 
     Weak<kxTableViewHelper> m_list;
-    bool m_searched = false;
 };
 
 const bool kWashElement = registerElement("wash", [](const Element& e) {

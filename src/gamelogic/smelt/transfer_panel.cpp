@@ -79,11 +79,14 @@ private:
         const auto &left = m_sides[0].hero, &right = m_sides[1].hero;
         if (refuse(!left || !right, "请选择需要传功的两个武将") ||
             refuse(getRarity(left->HeroBaseInfo) != getRarity(right->HeroBaseInfo), "传功需要双方武将相同资质") ||
+            refuse(changesNothing(*left, *right), "两名武将培养相同，无需传功") ||
             shortOfDiamonds(kTransferDiamonds, Shortage::Go))
             return;
         GS_Smelt_Chuangong_Req request{.SrcHid = heldKey(*left), .DstHid = heldKey(*right)};
         ask(*this, str("确认花费", kTransferDiamonds, "钻石进行武将传功?"), [request] { send(request); });
     }
+
+    static bool changesNothing(HeldHero left, HeldHero right) { return !exchangeGrowth(left, right); }
 
     // The confirm button is hidden afterwards, since another press would undo the exchange.
     void chuangongAck() {

@@ -43,38 +43,15 @@ SERVE(GS_Smelt_HeroResetConfirm_Req) {
     return holdings.addTo(Reply());
 }
 
-// Since a hero's main attribute has twice the limit of the others, its points become those of the other hero's main
-// one.
-static void exchangeTraining(HeldHero& left, HeldHero& right) {
-    std::swap(left.Xiulian, right.Xiulian);
-    for (auto& trained : {std::ref(left.Xiulian.AttrList), std::ref(right.Xiulian.AttrList)}) {
-        auto mainOf = [&](const HeldHero& hero) {
-            auto main = static_cast<EAttrType>(kxHeroTable.getRecord(heldKey(hero))->heroType);
-            return std::ranges::find(trained.get(), main, &AttrBonus::type);
-        };
-        auto one = mainOf(left), other = mainOf(right);
-        if (one != trained.get().end() && other != trained.get().end()) std::swap(one->value, other->value);
-    }
-}
-
-// Stars and equipment stay with each hero, and so does a skill in a slot that the other does not have.
 SERVE(GS_Smelt_Chuangong_Req) {
     Holdings holdings(playerOf(caller, EFuncType::SmeltHeroChuangong));
     HeldHero left = holdings.hero(request.SrcHid), right = holdings.hero(request.DstHid);
     require(request.SrcHid != request.DstHid && getRarity(left.HeroBaseInfo) == getRarity(right.HeroBaseInfo));
     for (int id : {request.SrcHid, request.DstHid})
         require(kxHeroTable.getHeroRarity(id) >= static_cast<int>(ERarityType::A));
+    require(exchangeGrowth(left, right));
+    for (HeldHero* hero : {&left, &right}) setQuality(*hero, hero->HeroBaseInfo.QualityLevel);
     holdings.pay(money(EMoneyType::Diamond, kTransferDiamonds));
-
-    std::swap(left.HeroBaseInfo.Level, right.HeroBaseInfo.Level);
-    exchangeTraining(left, right);
-    for (HeldSkill& skill : left.SkillList)
-        if (auto other = std::ranges::find(right.SkillList, skill.Index, &HeldSkill::Index);
-            other != right.SkillList.end())
-            std::swap(skill.Level, other->Level);
-    int leftQuality = left.HeroBaseInfo.QualityLevel;
-    setQuality(left, right.HeroBaseInfo.QualityLevel);
-    setQuality(right, leftQuality);
     holdings.put(std::move(left));
     holdings.put(std::move(right));
     return holdings.addTo(Reply());
