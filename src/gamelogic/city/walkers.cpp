@@ -38,6 +38,7 @@ namespace {
 constexpr Point kOffStage{-2400, 0};
 constexpr int kEach = 10, kPause = 3;  // figures of a kind; seconds until the next one comes
 constexpr double kSpeed = 100;
+constexpr int kBeforeFigures = ZORDER_TOP - 1;
 
 constexpr WalkerKind kFriend{EFormationTip::Friend, {255, 251, 147}, 0.7},
     kRecommended{EFormationTip::Stranger, {194, 255, 114}, 0.8};
@@ -52,8 +53,9 @@ public:
         setAnchor({0.5, 0});
         setPosition(kOffStage);
         setVisible(false);
+        m_tag->setVisible(false);
         get("figure").setScale(kind.scale);
-        auto& name = get<Label>("name");
+        auto& name = kx::get<Label>(*m_tag, "name");
         TextStyle style = name.style();
         style.color = kind.name;
         name.setStyle(style);
@@ -65,11 +67,18 @@ public:
 
     bool walks() const { return visible(); }
     std::int64_t player() const { return m_player.RoleId; }  // 0: nobody yet
-    Node& tag() const { return m_tag; }
+    const Ref<Node>& tag() const { return m_tag; }
+
+    // The name goes with him, but lies before all figures.
+    void setPosition(Point feet) override {
+        constexpr double kNameHeight = 110;
+        Panel::setPosition(feet);
+        m_tag->setPosition(feet + Point{0, kNameHeight});
+    }
 
     void setPlayer(const RoleBaseInfo& player) {
         m_player = player;
-        setNameTag(m_tag, plainLine(player.RoleName));
+        setNameTag(*m_tag, plainLine(player.RoleName));
         m_figure.refreshHeroTemplateId(player.HeadId);
     }
 
@@ -129,19 +138,20 @@ private:
     RoleBaseInfo m_player;
     bool m_moves = false;  // false while the figure rests at a stop
     kxUIAnimation& m_figure = get<kxUIAnimation>("figure");
-    Node& m_tag = get("tag");
+    Ref<Node> m_tag = make<Panel>("layout/city/walker_name");
 };
 
 kxMainWnd_Earth::kxMainWnd_Earth(Panel& city) {
     Node& street = city.get("street");
     for (auto doors : {"farDoors", "nearDoors"})
         for (auto& building : city.get(doors).children())
-            for (auto name : {"tip", "marker", "discount", "ground"})
+            for (auto name : {"tip", "marker", "discount", "champion", "ground"})
                 if (Node* sign = building->find(name)) m_signs.push_back(sign);
     for (auto [kind, walkers] : {std::pair(&kFriend, &m_friends), std::pair(&kRecommended, &m_recommended)})
         for (int i = 0; i < kEach; ++i) {
             walkers->push_back(make<Walker>(*kind, [this](auto& walker, auto& words) { say(walker, words); }));
             street.add(walkers->back());
+            street.add(walkers->back()->tag(), kBeforeFigures);
             m_nearestFirst.push_back(walkers->back().get());
         }
     street.add(m_words, ZORDER_TOP);
@@ -201,10 +211,10 @@ void kxMainWnd_Earth::showNames() {
     if (m_words->visible()) m_taken.push_back(screenBox(m_words->get("bubble")));
     std::ranges::sort(m_nearestFirst, std::greater(), &Walker::order);
     for (const Walker* walker : m_nearestFirst) {
-        if (!walker->walks()) continue;
-        Rect box = screenBox(get(walker->tag(), "ground"));
-        walker->tag().setVisible(isFree(box));
-        if (walker->tag().visible()) m_taken.push_back(box);
+        Node& tag = *walker->tag();
+        Rect box = screenBox(get(tag, "ground"));
+        tag.setVisible(walker->walks() && isFree(box));
+        if (tag.visible()) m_taken.push_back(box);
     }
 }
 
