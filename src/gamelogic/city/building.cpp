@@ -11,6 +11,7 @@
 #include "gamecore/player/rank.h"
 #include "gamecore/player/red_points.h"
 #include "gamecore/ui_animation.h"
+#include "gamelogic/city/walkers.h"
 #include "gamelogic/shared/each_second.h"
 #include "gamelogic/shared/ui_effect.h"
 #include "network/msg_rank.h"
@@ -78,7 +79,7 @@ private:
         auto& figure = get<kxUIAnimation>("figure");
         figure.refreshHeroTemplateId(first->RankDetail.RoleBaseInfo.HeadId);
         figure.setAnimation("idle", true);
-        get<Label>("name").setText(plainLine(first->RankDetail.RoleBaseInfo.RoleName));
+        setNameTag(get("tag"), plainLine(first->RankDetail.RoleBaseInfo.RoleName));
         children()[0]->setVisible(true);
     }
     int m_seconds = 0;

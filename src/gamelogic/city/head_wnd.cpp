@@ -175,6 +175,7 @@ kxActiveWnd::kxActiveWnd() {
 void kxActiveWnd::refresh(int itemId) {
     m_frame = kxHeadFrameTable.getHeadFrameId(itemId);
     if (m_frame == g_Self.getHeadFrameId()) return hide();
+    setPicture(get<Sprite>("head"), kxIconHelper::getHeroIconPath(g_Self.getHeadId()));
     setPicture(get<Sprite>("frame"), kxHeadFrameTable.getHeadFramePath(m_frame));
     const HeadFrame* row = kxHeadFrameTable.getRecord(m_frame);
     get<Label>("name").setText(row ? row->name : "");

@@ -29,7 +29,7 @@ private:
     Sample m_before, m_latest;     // the last two positions of a drag
     double m_startPosition = 0, m_startFinger = 0;
     kxMainWnd_Building m_buildings{*this};
-    kxMainWnd_Earth m_walkers{get("street")};
+    kxMainWnd_Earth m_walkers{*this};
 };
 
 }  // namespace kx

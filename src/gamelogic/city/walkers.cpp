@@ -19,6 +19,14 @@
 
 namespace kx {
 
+void setNameTag(Node& tag, const std::string& name) {
+    constexpr double kMargins = 24;
+    auto& text = get<Label>(tag, "name");
+    text.setText(name);
+    Node& ground = get(tag, "ground");
+    ground.setSize({text.size().width + kMargins, ground.size().height});
+}
+
 struct WalkerKind {
     EFormationTip card;  // the variant of the player card that a tap opens
     Color name;
@@ -30,6 +38,7 @@ namespace {
 constexpr Point kOffStage{-2400, 0};
 constexpr int kEach = 10, kPause = 3;  // figures of a kind; seconds until the next one comes
 constexpr double kSpeed = 100;
+constexpr int kBeforeFigures = ZORDER_TOP - 1;
 
 constexpr WalkerKind kFriend{EFormationTip::Friend, {255, 251, 147}, 0.7},
     kRecommended{EFormationTip::Stranger, {194, 255, 114}, 0.8};
@@ -44,10 +53,12 @@ public:
         setAnchor({0.5, 0});
         setPosition(kOffStage);
         setVisible(false);
+        m_tag->setVisible(false);
         get("figure").setScale(kind.scale);
-        TextStyle style = m_name.style();
+        auto& name = kx::get<Label>(*m_tag, "name");
+        TextStyle style = name.style();
         style.color = kind.name;
-        m_name.setStyle(style);
+        name.setStyle(style);
         auto& touch = get<Button>("touch");
         touch.setTapDistance(kTapInList);
         touch.setSwallows(false);
@@ -56,13 +67,18 @@ public:
 
     bool walks() const { return visible(); }
     std::int64_t player() const { return m_player.RoleId; }  // 0: nobody yet
+    const Ref<Node>& tag() const { return m_tag; }
+
+    // The name goes with him, but lies before all figures.
+    void setPosition(Point feet) override {
+        constexpr double kNameHeight = 110;
+        Panel::setPosition(feet);
+        m_tag->setPosition(feet + Point{0, kNameHeight});
+    }
 
     void setPlayer(const RoleBaseInfo& player) {
         m_player = player;
-        m_name.setText(plainLine(player.RoleName));
-        constexpr double kMargins = 24;
-        Node& ground = get("nameGround");
-        ground.setSize({m_name.size().width + kMargins, ground.size().height});
+        setNameTag(*m_tag, plainLine(player.RoleName));
         m_figure.refreshHeroTemplateId(player.HeadId);
     }
 
@@ -122,14 +138,21 @@ private:
     RoleBaseInfo m_player;
     bool m_moves = false;  // false while the figure rests at a stop
     kxUIAnimation& m_figure = get<kxUIAnimation>("figure");
-    Label& m_name = get<Label>("name");
+    Ref<Node> m_tag = make<Panel>("layout/city/walker_name");
 };
 
-kxMainWnd_Earth::kxMainWnd_Earth(Node& street) {
+kxMainWnd_Earth::kxMainWnd_Earth(Panel& city) {
+    Node& street = city.get("street");
+    for (auto doors : {"farDoors", "nearDoors"})
+        for (auto& building : city.get(doors).children())
+            for (auto name : {"tip", "marker", "discount", "champion", "ground"})
+                if (Node* sign = building->find(name)) m_signs.push_back(sign);
     for (auto [kind, walkers] : {std::pair(&kFriend, &m_friends), std::pair(&kRecommended, &m_recommended)})
         for (int i = 0; i < kEach; ++i) {
             walkers->push_back(make<Walker>(*kind, [this](auto& walker, auto& words) { say(walker, words); }));
             street.add(walkers->back());
+            street.add(walkers->back()->tag(), kBeforeFigures);
+            m_nearestFirst.push_back(walkers->back().get());
         }
     street.add(m_words, ZORDER_TOP);
     m_words->setVisible(false);
@@ -140,18 +163,38 @@ kxMainWnd_Earth::kxMainWnd_Earth(Node& street) {
     kx::eachSecond(street, [this, &street] {
         if (street.allVisible()) eachSecond();  // not behind a full-screen window
     });
+    constexpr double kNamesEvery = 0.1;
+    alongside(street, steps().forever(steps().wait(kNamesEvery).call([this, &street] {
+        if (street.allVisible()) showNames();
+    })));
 }
 
 kxMainWnd_Earth::~kxMainWnd_Earth() = default;
 
-// One at a time speaks, before all others, and not where an edge of the screen would cut his words.
+static Rect screenBox(const Node& node) { return node.toScreen().box({0, 0, node.size().width, node.size().height}); }
+
+void kxMainWnd_Earth::takeSigns() {
+    m_taken.clear();
+    for (const Node* sign : m_signs)
+        if (sign->allVisible()) m_taken.push_back(screenBox(*sign));
+}
+
+bool kxMainWnd_Earth::isFree(Rect box) const {
+    return std::ranges::none_of(m_taken, [box](Rect other) {
+        Rect common = box.cut(other);
+        return common.width > 0 && common.height > 0;
+    });
+}
+
+// One at a time speaks, before all others, and not where a sign or an edge of the screen would cut his words.
 void kxMainWnd_Earth::say(const Walker& walker, const std::string& words) {
     if (m_words->visible() || words.empty()) return;
     setWords(*m_words, words);
-    m_words->setPosition(walker.position() + Point{0, walker.size().height + 6});
-    Node& bubble = m_words->get("bubble");
-    double left = bubble.screenPoint({}).x, right = bubble.screenPoint({bubble.size().width, 0}).x;
-    if (left >= 0 && right <= g_Layout.FRAME_WIDTH) play(*m_words, steps().show().wait(kPause).hide());
+    m_words->setPosition(walker.position() + Point{0, walker.size().height + 10});
+    takeSigns();
+    Rect box = screenBox(m_words->get("bubble"));
+    if (box.x >= 0 && box.x + box.width <= g_Layout.FRAME_WIDTH && isFree(box))
+        play(*m_words, steps().show().wait(kPause).hide());
 }
 
 void kxMainWnd_Earth::eachSecond() {
@@ -160,6 +203,19 @@ void kxMainWnd_Earth::eachSecond() {
             if (Point at = walker->position(); walker->walks())
                 walker->setOrder(static_cast<int>(std::ceil((640 - at.y) * 64 + at.x)));
     if (m_seconds++ % kPause == 0) sendIn();
+}
+
+// A name is there whole or not at all. Of two that would touch, the nearer figure's shows.
+void kxMainWnd_Earth::showNames() {
+    takeSigns();
+    if (m_words->visible()) m_taken.push_back(screenBox(m_words->get("bubble")));
+    std::ranges::sort(m_nearestFirst, std::greater(), &Walker::order);
+    for (const Walker* walker : m_nearestFirst) {
+        Node& tag = *walker->tag();
+        Rect box = screenBox(get(tag, "ground"));
+        tag.setVisible(walker->walks() && isFree(box));
+        if (tag.visible()) m_taken.push_back(box);
+    }
 }
 
 // Sends in at most one figure of each kind: one that has left returns, or else a new player appears.

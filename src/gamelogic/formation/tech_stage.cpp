@@ -42,7 +42,8 @@ void kxTechWnd_Point::refreshPassives(const Formation& formation) {
         get(place, "icon").setGrey(locked);
         get(place, "lock").setVisible(locked);
         bool next = locked && !std::exchange(unlockShown, true);
-        get<Label>(place, "lbUnlock").setText(next ? str(skill->unlock, "级解锁") : "");
+        get(place, "unlock").setVisible(next);
+        get<Label>(place, "lbUnlock").setText(str(skill->unlock, "级解锁"));
         place.onTap([skill] { showTechTipWnd(*skill); });
     }
 }

@@ -61,8 +61,9 @@ const CityEntry kFreeVip("freeVip", {.shown = [] { return kVipHandler.hasFreeVip
 
 std::string growthGiftTime() {
     auto gifts = kVipHandler.getGrowthGiftList(EGiftGoodsType::Growth);
-    return gifts.empty() ? ""
-                         : "倒计时:" + kxUtil::SprintfHHMMSSNo24(gifts.front().ExpireTm - kTimeHandler.getServerTime());
+    return gifts.empty()
+               ? ""
+               : "倒计时:\n" + kxUtil::SprintfHHMMSSNo24(gifts.front().ExpireTm - kTimeHandler.getServerTime());
 }
 const CityEntry kGrowthGift("growthGift",
                             {

@@ -39,7 +39,11 @@ const Exhibit kExhibits[] = {
     {"activity_turntable", [] { page(EActivityTab::Turntable); }},
     {"activity_turntable_over", [] { usedUp(EActivityTab::Turntable); }},
     {"activity_turntable_rate", showTurntableRateWnd},
-    {"activity_meals", [] { page(EActivityTab::Tili); }},
+    {"activity_meals",
+     [] {
+         kTimeHandler.setServerTime(1.8e9);  // eight in the morning
+         page(EActivityTab::Tili);
+     }},
     {"activity_login", [] { page(EActivityTab::LoginAward); }},
     {"activity_community", [] { page(EActivityTab::Subject); }},
     {"activity_bar50",

@@ -1,7 +1,10 @@
+#include "../friends/people.h"
 #include "../gallery.h"
 #include "arrive.h"
 #include "gamecore/event.h"
 #include "gamecore/player/activity_info.h"
+#include "gamecore/player/friends.h"
+#include "gamecore/player/gift.h"
 #include "gamecore/player/heroes.h"
 #include "gamecore/player/role_info.h"
 #include "gamecore/player/self_role.h"
@@ -34,6 +37,20 @@ void city(double position) {
     found<kxMainWnd>()->city().rotateScene(position);
 }
 
+// A street on which twenty players meet.
+void crowd() {
+    hold(VipShopInfo{.GiftShop = {{41001, 6, kTimeHandler.getServerTime() + 36000}}});
+    FriendsList friends;
+    FriendRecommendList strangers;
+    for (int i = 0; i < 10; ++i) {
+        friends.push_back({.RoleBaseInfo = people::person(i)});
+        strangers.push_back({.RoleBaseInfo = people::person(10 + i)});
+    }
+    hold(std::move(friends));
+    hold(std::move(strangers));
+    city(-1000);
+}
+
 const Exhibit kExhibits[] = {
     {"city", [] { city(-1000); }, 12},
     {"city_west", [] { city(0); }, 9},
@@ -45,6 +62,7 @@ const Exhibit kExhibits[] = {
          found<kxMainWnd>()->foldBars(kxWndScene::current().strongestKind());
      },
      1.5},
+    {"city_crowd", crowd, 30},
     {"change_name", showChangeNameWnd},
     {"gift_code", showCodeWnd},
     {"head", [] { showHeadWnd(); }},

@@ -25,6 +25,29 @@ TEST_F(SmeltWindows, GemsChosenDuringTheEffectOfTheLastOnesStay) {
     EXPECT_EQ(sent, R"(gs.smelt.gemcompose {"GemList":[3012101,3012101,3012101,3012101,3012101]})");
 }
 
+TEST_F(SmeltWindows, EquallyGrownHeroesAreNotExchanged) {
+    auto hero = [](int id, int level) {
+        return std::make_shared<const HeldHero>(HeldHero{.HeroBaseInfo = {.TemplateId = id, .Level = level}});
+    };
+    story::setPlayerLevel(80);
+    for (auto [level, answer] : {std::pair(1, "两名武将培养相同，无需传功"), std::pair(2, "")}) {
+        story::have(HeroList{{{hero(2001, 1), hero(2002, level)}}});
+        showDecomposeHeroOptionsWnd(HeroSmelting::Transfer);
+        driver.run(0.5);
+        for (auto side : {"left/material", "right/material"}) {
+            driver.tap(side);
+            driver.run(0.5);
+            driver.tap("heroSelectwnd/btnTouch");
+            driver.run(0.5);
+        }
+        driver.tap("btnConfirm");
+        auto* toast = dynamic_cast<Label*>(driver.find("lbContent"));
+        EXPECT_EQ(toast ? toast->text() : "", answer);
+        EXPECT_EQ(driver.find("messagebox") != nullptr, level != 1);
+        driver.run(5);
+    }
+}
+
 }  // namespace
 
 }  // namespace kx

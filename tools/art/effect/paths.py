@@ -272,11 +272,11 @@ at(
     1.25,
     shows="war button of the city; the game shows it at 0.8",
 )
-at("effect/rig/zhujiemian_icon_middle1/", "entry_glow", "ice", shows="entries of the middle row")
-at("effect/rig/zhujiemian_huodong_dengluyuoli1/", "entry_glow", shows="login award")
-at("effect/rig/zhujiemian_huodong_shouchong1/", "entry_glow", "fire", shows="first recharge")
-at("effect/rig/zhujiemian_huodong_xianshizhaomu1/", "entry_glow", "petal", shows="limited-time hero")
-at("effect/rig/zhujiemian_huodong_lvbu/", "entry_glow", "violet", shows="level packs")
+at("effect/rig/zhujiemian_icon_middle1/", "entry_spark", "ice", shows="entries of the middle row")
+at("effect/rig/zhujiemian_huodong_dengluyuoli1/", "entry_spark", shows="login award")
+at("effect/rig/zhujiemian_huodong_shouchong1/", "entry_spark", "fire", shows="first recharge")
+at("effect/rig/zhujiemian_huodong_xianshizhaomu1/", "entry_spark", "petal", shows="limited-time hero")
+at("effect/rig/zhujiemian_huodong_lvbu/", "entry_spark", "violet", shows="level packs")
 at("effect/rig/ui_vip_1/", "air_lights", shows="VIP window: backdrop")
 at("effect/rig/ui_vip_qiehuan/", "page_turn", shows="VIP window: another page")
 at(
@@ -307,7 +307,7 @@ at(
     shows="offer",
 )
 at(P + "dengjilibao_1/dengjilibao_1", "poster", "gold", clips=EE, shows="growth gift")
-at(P + "dengjilibao_1/dengjilibao_2", "entry_glow", shows="growth gift: its entry")
+at(P + "dengjilibao_1/dengjilibao_2", "entry_spark", shows="growth gift: its entry")
 at(P + "50lianchou_xunyou1_tubiao/50lianchou_xunyou1_tubiao", "claimable", shows="a box that can be claimed")
 at(P + "shuangyueka_1/shuangyueka_1_anniu2/shuangyueka_1_anniu2", "button_glow", shows="button of the card bonus")
 
