@@ -58,6 +58,7 @@ public:
         for (const char* name : {"SDL_VIDEO_X11_WMCLASS", "SDL_VIDEO_WAYLAND_WMCLASS"})
             if (!options.name.empty()) SDL_setenv(name, options.name.c_str(), 0);
         SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // else only the end of a longer composition shows
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");   // else the click that brings the window forward is lost
         bool started = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
         // Without any screen, SDL would draw where nobody can see it.
         bool unseen =

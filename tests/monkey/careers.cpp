@@ -6,6 +6,7 @@
 #include "localserver/commands.h"
 #include "monkey.h"
 #include "month_of_play/habits.h"
+#include "network/msg_bar.h"
 #include "network/msg_legion.h"
 
 #include <gtest/gtest.h>
@@ -16,7 +17,11 @@ namespace {
 std::vector<Award> belongings(const Career& career, MonkeyDice& dice) {
     constexpr int kItems = 50, kFragments = 300, kVipExp = 200'000;
     std::vector<Award> all;
-    for (const Item& row : kxItemTable) all.push_back({EResourceType::Item, row.id, kItems});
+    for (const Item& row : kxItemTable) {
+        // Where a box was the last of its kind, the next one takes its place.
+        bool isSingle = row.type == EItemType::RandBox && row.quality > static_cast<int>(EQuality::Golden);
+        all.push_back({EResourceType::Item, row.id, isSingle ? 1 : kItems});
+    }
     for (const Hero& row : kxHeroTable) {
         if (!row.munualShow) continue;
         if (dice.oneIn(3)) all.push_back({EResourceType::Hero, row.id, 1});
@@ -56,6 +61,7 @@ void pursue(const Career& career, const Caller& caller, MonkeyDice& dice) {
 
     commands::give(role, belongings(career, dice));
     replenish(career, caller);
+    player.ask(GS_Bar_Draw_Req{EBarType::Normal, 1});  // always the same hero
     month::growHeroes(player);
     replenish(career, caller);
     if (career.guild == Career::Guild::Member) {

@@ -101,8 +101,8 @@ void World::catchUp() {
 }
 
 // Records bear the date of the latest day, so no day may come twice. While the system's clock is behind that day, the
-// calendar runs ahead of the clock, and goes on by one day at a time, however far the clock leaps. Each day without play
-// brings them closer, until they agree again. A small correction is waited for.
+// calendar runs ahead of the clock, and goes on by one day at a time, however far the clock leaps. Each day without
+// play brings them closer, until they agree again. A small correction is waited for.
 void World::keepAhead() {
     const WorldCalendar& calendar = read<WorldCalendar>();
     double clock = now() - calendar.DaysAhead * double(kDay);

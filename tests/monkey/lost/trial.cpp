@@ -6,6 +6,7 @@
 #include "gamecore/error_code.h"
 #include "gamecore/player/holdings.h"
 #include "gamecore/tables/resources.h"
+#include "gamelogic/guide/screen.h"
 #include "gamelogic/shared/wnd_scene.h"
 #include "network/ws_msg_handler.h"
 #include "platform/log.h"
@@ -24,6 +25,7 @@ public:
                 ++seen.heartbeats;
             } else if (!name.empty()) {
                 seen.requests.push_back(std::move(name));
+                seen.asked.push_back(wholeMessageIn(line));
             } else if (line.find("\nCall stack:\n") != line.npos && seen.fault.empty()) {
                 seen.fault = line.substr(0, line.find('\n'));
             }
@@ -44,6 +46,14 @@ private:
 
 // "/shop"
 std::string windowIn(const Look& look) { return look.empty() ? "" : look[0].substr(0, look[0].find_first_of("/:", 1)); }
+
+// What can be tapped anywhere only leads on, and a gift costs nothing.
+bool isCommand(const Button& button) {
+    std::string words = wordsOn(button);
+    return button.size().width < stage().size().width && !words.empty() && words != HastyTaps::gift;
+}
+
+bool isNumber(std::string_view words) { return words.find_first_not_of("0123456789") == words.npos; }
 
 std::string amounts(const Belongings& all) {
     std::string text;
@@ -111,27 +121,44 @@ void PressTrial::pressAgain(Seen& seen) {
     seen.paidMore = spent(before, belongings());
 }
 
-// A command that only a later tap meets is a fault, unless it only gives.
-void PressTrial::pressHastily(Seen& seen, int taps, int frames) {
+// A command that a later tap meets, but not the first, is a fault. The finger rests before an impatient tap is meant
+// for what came, and where nothing changes any more.
+void PressTrial::pressHastily(Seen& seen, const Finger& finger) {
+    constexpr int kRead = 45, kStill = 110;  // frames
     Belongings before = belongings();
-    std::optional<Point> at = m_walker.place(m_press);
+    std::optional<Point> at = m_walker.place(m_press, finger.across);
+    int tap = 0, changed = 0;
     std::set<const Button*> meant;
-    int tap = 0;
+    bool isNamed = false;                // What says nothing may be a switch, which every tap turns.
+    std::map<const Button*, int> since;  // the tap before which each command came below the finger
+    auto isRead = [&] {
+        auto last = std::exchange(since, {});
+        for (const Control& control : controls())
+            if (auto* button = dynamic_cast<const Button*>(control.node);
+                button && button->holds(*at) && isCommand(*button))
+                since[button] = last.contains(button) ? last[button] : tap;
+        return std::ranges::any_of(
+            since, [&](const auto& one) { return one.second > 0 && (tap - one.second) * finger.frames > kRead; });
+    };
     auto judge = [&](ButtonEvent event, const Button& button) {
         if (event != ButtonEvent::ReleaseInside) return;
-        if (tap == 0) meant.insert(&button);
-        std::string words = wordsOn(button);
-        if (!meant.contains(&button) && !words.empty() && words != HastyTaps::gift && seen.fault.empty())
-            seen.fault = str("also meets ", words, " (", pathOf(button), ')');
+        if (tap == 0) meant.insert(&button), isNamed |= isCommand(button) && !isNumber(wordsOn(button));
+        if (!meant.contains(&button) && isCommand(button) && seen.fault.empty())
+            seen.fault = str("also meets ", wordsOn(button), " (", pathOf(button), ')');
     };
-    for (; at && tap < taps; ++tap) {
+    Look last;
+    for (; at && tap < finger.taps && !isRead(); ++tap) {
+        kxBaseWnd* front = m_walker.isPlaying() ? frontWnd() : nullptr;
+        if (Look now = front ? look(*front) : Look{}; now != last) last = std::move(now), changed = tap;
+        if ((tap - changed) * finger.frames > kStill) break;
         Button::setHook(judge);
         m_walker.driver().tapAt(*at);
         Button::setHook({});
-        m_walker.driver().frame(frames - 2);  // the tap took two
+        m_walker.driver().frame(finger.frames - 2);  // the tap took two
     }
     m_walker.settle();
     if (m_walker.isPlaying()) seen.paid = spent(before, belongings());
+    if (!isNamed) seen.asked.clear();
 }
 
 void PressTrial::reopen(Seen& seen) {
@@ -148,8 +175,8 @@ void PressTrial::pressAnswered(Seen& seen) {
     seen.acted = m_walker.isPlaying() && records() != m_records;
     seen.offers = m_walker.offers();
     if (!isWorthIt(seen)) return;
-    std::vector<std::string> requests = seen.requests;  // without those of what follows
-    m_walker.leaveAllBut(open);                         // such as the awards
+    std::vector<std::string> requests = seen.requests, asked = seen.asked;  // without those of what follows
+    m_walker.leaveAllBut(open);                                             // such as the awards
     seen.look = m_walker.look();
     seen.looks = inCopy([this](Seen& anew) { reopen(anew); }).looks;
     // All copies lose their connection once, since that alone may change what shows.
@@ -163,6 +190,7 @@ void PressTrial::pressAnswered(Seen& seen) {
     seen.reconnected = std::move(reconnected.look);
     seen.paidMore = std::move(reconnected.paidMore);
     seen.requests = std::move(requests);
+    seen.asked = std::move(asked);
     // A window may choose again what it shows when the next news comes: another piece of equipment after one was taken
     // off.
     sendEvent(Event_Update_Money);
@@ -258,26 +286,34 @@ void PressTrial::judgeRefusal() {
     compare(kRefused, refused.look, m_unpressed);
 }
 
-// Whoever goes on tapping pays only with what the first tap has taken, too, and nothing dear a second time.
+// Whoever goes on tapping asks for nothing else than with the first tap, pays only with what that has taken, too, and
+// nothing dear a second time.
 void PressTrial::judgeHaste(const Seen& answered) {
-    constexpr int kFrames[] = {3, 6, 9, 12, 15};  // 0.1 to 0.5 s
+    constexpr int kPaces[] = {3, 6, 9, 12, 15}, kSteady = 7, kLongest = 160;  // 0.1 to 0.5 s; four taps a second
     auto isDear = [](const std::string& name) {
         return std::ranges::any_of(
             kDear, [&](EMoneyType type) { return kxMoneyTable.getRecord(static_cast<int>(type))->name == name; });
     };
+    auto isNew = [&](const std::string& asked) {
+        return std::ranges::count(answered.requests, asked.substr(0, asked.find(' '))) &&
+               !std::ranges::count(answered.asked, asked);
+    };
     std::size_t which = std::hash<std::string>()(m_press.control);
-    for (int taps : {2, 5}) {
-        int frames = kFrames[which++ % std::size(kFrames)];
-        Seen hasty = inCopy([&](Seen& seen) { pressHastily(seen, taps, frames); });
+    int first = kPaces[which % std::size(kPaces)], second = kPaces[(which + 1) % std::size(kPaces)];
+    for (const Finger& finger :
+         {Finger{2, first}, Finger{5, second}, Finger{kLongest, kSteady, 0.25}, Finger{kLongest, kSteady, 0.75}}) {
+        Seen hasty = inCopy([&](Seen& seen) { pressHastily(seen, finger); });
         Belongings unmeant;
         for (const auto& [name, count] : hasty.paid) {
             auto meant = answered.paid.find(name);
             if (meant == answered.paid.end() || (isDear(name) && count > meant->second)) unmeant[name] = count;
         }
-        std::string words = str(taps, " taps, ", frames / 30.0, " s apart");
+        std::string words = str("taps ", finger.frames / 30.0, " s apart");
+        auto other = std::ranges::find_if(hasty.asked, isNew);
         if (!hasty.fault.empty()) report({words.c_str(), {}}, hasty.fault);
         else if (!unmeant.empty())
             report({words.c_str(), {}}, str("take ", amounts(unmeant), ", one takes ", amounts(answered.paid)));
+        else if (other != hasty.asked.end()) report({words.c_str(), {}}, "also ask for " + *other);
     }
 }
 

@@ -17,6 +17,7 @@ RECORD(Outcome, requests, acted, offers, faults)
 // What one copy of the process saw of a press.
 struct Seen {
     std::vector<std::string> requests;
+    std::vector<std::string> asked;  // the same with what each of them asks for
     std::vector<Press> offers;
     bool acted = false;       // the server has written something down
     Look look;                // of the window where the button was, in the end
@@ -28,7 +29,7 @@ struct Seen {
     int heartbeats = 0;
     std::string fault;  // an exception, a crash, or no way home
 };
-RECORD(Seen, requests, offers, acted, look, reconnected, looks, paid, paidMore, told, fault)
+RECORD(Seen, requests, asked, offers, acted, look, reconnected, looks, paid, paidMore, told, fault)
 
 // Tries the buttons of one place.
 class ButtonTrial {
@@ -58,6 +59,11 @@ private:
         double seconds = 0;  // that the trouble lasts; 0: until the request has met it
         bool late = false;   // It has begun before: a heartbeat is unanswered.
     };
+    // How a player goes on tapping.
+    struct Finger {
+        int taps, frames;     // from one tap to the next
+        double across = 0.5;  // of the control
+    };
     static const Fate kAnswered, kClosed, kSilent, kSilentBefore, kRefused;
 
     // In copies:
@@ -67,7 +73,7 @@ private:
     void missHeartbeat(Seen&);
     void pressAgain(Seen&);  // the player does the same again, from the last button that he still sees
     void reopen(Seen&);      // he opens the same windows anew
-    void pressHastily(Seen&, int taps, int frames /* from one to the next */);
+    void pressHastily(Seen&, const Finger&);
 
     bool isWorthIt(const Seen& answered) const;
     bool isCurrent(const Look&, const Seen& answered) const;

@@ -90,9 +90,12 @@ Node* WindowWalker::find(const Press& press) {
 
 bool WindowWalker::sees(const Press& press) const { return isLink(press) || find(press); }
 
-std::optional<Point> WindowWalker::place(const Press& press) {
+std::optional<Point> WindowWalker::place(const Press& press, double across) {
     Node* control = find(press);
-    return control ? std::optional(reveal(*control)) : std::nullopt;
+    if (!control) return {};
+    Point middle = reveal(*control);
+    double width = control->screenPoint({control->size().width, 0}).x - control->screenPoint({}).x;
+    return Point{middle.x + (across - 0.5) * width, middle.y};
 }
 
 bool WindowWalker::press(const Press& press) {
