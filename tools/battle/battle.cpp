@@ -228,6 +228,7 @@ int main(int count, char** arguments) {
     installArt();
     loadTables();
     startParts(GameState_Invalid);
+    kxCameraShake::setEnable(true);  // the timing switches it off, and the settings are kept
     if (timing) return showTiming(words.size() > 1 ? std::stod(words[1]) : 1);
     if (openings) return filmOpenings(words[1]);
     if (filmed) return takeFilm(std::span(words).subspan(1));

@@ -34,7 +34,7 @@ enum Order {
 constexpr int kHeight = kxLayout::DESIGN_HEIGHT, kFrontmost = Watchers + 2 * kHeight;
 static_assert(kFrontmost < Veil && Lifted + kFrontmost < Effects && Last < ZORDER_TOP);
 
-constexpr double kNight = 0.4, kVeil = 0.22, kGlow = 0.8;  // opacities while it is dark
+constexpr double kNight = 0.2, kVeil = 0.42, kGlow = 0.8;  // opacities while it is dark
 constexpr double kDusk = 0.12;                             // seconds until it is dark
 constexpr Size kWide{4000, 2000};
 constexpr std::chrono::microseconds kAheadTime{1500};
