@@ -35,9 +35,12 @@ public:
         get<Label>("lbLessBuyNum").setText(fillText("（今日还可以购买%d次）", offer.left()));
         get<Label>("lapse").setText(std::string(offer.lapse));
         m_count.set({.min = 1, .max = most, .jump = Jump::WholeTens}, std::min(most, 1));
+        showTotal();
     }
 
 private:
+    void showTotal() { get<Label>("total").setText(str(m_sale->price(0) * m_count.count())); }
+
     void onConfirm() {
         auto count = m_count.chosen();
         if (refuse(!count, "输入的购买次数不合法")) return;
@@ -47,7 +50,7 @@ private:
 
     const AttemptSale* m_sale = nullptr;
     std::int64_t m_param = 0;
-    Stepper m_count{*this, [] {}};
+    Stepper m_count{*this, [this] { showTotal(); }};
 };
 
 }  // namespace

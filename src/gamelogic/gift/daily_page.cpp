@@ -3,6 +3,7 @@
 #include "gamecore/tables/vip.h"
 #include "gamelogic/gift/pages.h"
 #include "gamelogic/pay/pay.h"
+#include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/claim.h"
 #include "gamelogic/shared/each_second.h"
 #include "gamelogic/shared/faces.h"
@@ -19,23 +20,29 @@ public:
         fillAwards(kx::get(get("free"), "awards"), m_goods.freeAward, {.name = false});
         m_free.onClaim([] { send(GS_VipShop_DailyFreeAward_Req{}); });
         m_bundle.setTitle(priceText(kxVipShopTable.getGoodsPrice(m_goods.funcGoodsId)));
-        m_bundle.onTap([this] { kxChannelUtil_Pay::onPay(m_goods.funcGoodsId); });
+        m_bundle.onTap([this] {
+            if (!refuse(isSinglyBought(), "今日已单独购买，明日可三礼同购"))
+                kxChannelUtil_Pay::onPay(m_goods.funcGoodsId);
+        });
         int singly = 0;
         for (int id : m_goods.activeGoods) singly += kxVipShopTable.getGoodsPrice(id);
-        get<Label>("singly").setText(str("三礼同购，原价", priceText(singly)));
+        get<Label>("singly").setText(str("单独购买前可三礼同购\n原价", priceText(singly)));
         eachSecond(m_panel, [this] { get<Label>("time").setText("刷新：" + kTimeHandler.getRefreshLeftTime().text); });
     }
 
     void refresh() override {
-        auto info = kGiftHandler.info();
         m_free.refresh(claimOf(true, kGiftHandler.baseInfo().DailyFreeAward != 0));
-        m_bundle.setEnabled(std::ranges::none_of(info->DailyShop, &DailyPack::BoughtCount));
+        m_bundle.setGrey(isSinglyBought());
         auto rows = m_panel.getAll("pack");
         for (std::size_t i = 0; i < std::min(rows.size(), m_goods.activeGoods.size()); ++i)
-            refreshRow(*rows[i], m_goods.activeGoods[i], findGoods(info->DailyShop, m_goods.activeGoods[i]));
+            refreshRow(*rows[i], m_goods.activeGoods[i], findGoods(kGiftHandler.info()->DailyShop, m_goods.activeGoods[i]));
     }
 
 private:
+    static bool isSinglyBought() {
+        return std::ranges::any_of(kGiftHandler.info()->DailyShop, &DailyPack::BoughtCount);
+    }
+
     static void refreshRow(Node& row, int id, const DailyPack* pack) {
         kx::get<Label>(row, "name").setText(kxVipShopTable.getGoodsName(id));
         kx::get<Label>(row, "desc").setText(pack && pack->claimable() ? "剩余领取一次" : "每日限购一次");
