@@ -46,7 +46,7 @@ CellView view(const Award& award, AwardLook look) {
              : kxColor::getOtherFrameTex(counted || !resource.quality ? kPlainFrame : resource.quality);
     if (look.name) cell.name.text = resource.name;
     if (look.number && award.Type != EResourceType::Hero) cell.number = str(award.Count);
-    if (look.held && award.Type == EResourceType::Hero && kHeroHandler.find(award.Id)) cell.number = "已拥有";
+    if (look.held && award.Type == EResourceType::Hero && kHeroHandler.find(award.Id)) cell.level = "已拥有";
     if (look.rarity) cell.rarity = resource.rarity;
     if (look.stars && hero)
         if (const HeroRarity* rarity = kxHeroRarityTable.getRecord(resource.rarity))

@@ -65,7 +65,7 @@ public:
         m_grid.fill(contents, [this](kxBagBoxPreviewItem& cell, const std::pair<int, Award>& content) {
             int place = content.first;
             CellView goods = goodsView(content.second);
-            if (!spareHeroes({&content.second, 1}).empty()) goods.number = "已拥有";
+            if (!spareHeroes({&content.second, 1}).empty()) goods.level = "已拥有";
             cell.item.refresh(goods);
             cell.count.setText(str(chosen(place)));
             cell.onStep = [this, &cell, place](int by) {
