@@ -1,5 +1,6 @@
 #include "gamecore/player/mail.h"
 #include "gamecore/player/overlord.h"
+#include "gamecore/tables/overlord.h"
 #include "gamecore/tables/task.h"
 
 #include "localserver/game/pay.h"
@@ -55,6 +56,18 @@ TEST_F(Season, ARefreshDealsAnotherTaskWhereThereIsOne) {
     granted(GS_Overlord_TaskRefresh_Req{2});
     EXPECT_NE(info().TaskInfo.TaskList[1].Task.TaskId, before);
     EXPECT_EQ(held(EMoneyType::Diamond), diamonds - 50);
+}
+
+TEST_F(Season, ANewTaskIsForSaleWhileItCanBeFinished) {
+    constexpr int kDaysLeft = 2;  // from Friday to Monday morning
+    for (int i = 0; i < 40; ++i)
+        for (int slot : {2, 3, 4}) {
+            granted(GS_Overlord_TaskRefresh_Req{slot});
+            int task = info().TaskInfo.TaskList[static_cast<std::size_t>(slot - 1)].Task.TaskId;
+            EXPECT_LE(kxOverlordTaskTable.getRecord(task)->star, kDaysLeft);
+        }
+    world().advanceClock(14 * kHour);  // Saturday morning
+    EXPECT_EQ(refusal(GS_Overlord_TaskRefresh_Req{2}), EErrorCode::NotOnSale);
 }
 
 TEST_F(Season, NoTaskNeedsWhatIsLocked) {

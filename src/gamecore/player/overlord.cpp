@@ -32,6 +32,15 @@ std::optional<int> exchangesLeft(const OverlordScoreInfo& score, const OverlordE
     return row.numLimit - std::clamp(i < score.Exchange.size() ? score.Exchange[i] : 0, 0, row.numLimit);
 }
 
+double seasonWeekLeft(double now) {
+    constexpr double kFirstMonday = 334800;  // at 05:00 UTC+8, since the epoch
+    return kFirstMonday + (std::floor((now - kFirstMonday) / kWeek) + 1) * kWeek - now;
+}
+
+bool canFinish(const OverlordTask& task, double now) { return task.star * kDay <= seasonWeekLeft(now); }
+
+bool sellsTasks(double now) { return seasonWeekLeft(now) >= 2 * kDay; }
+
 std::shared_ptr<const OverlordInfo> kxOverlordHandler::info() const { return gameDataOrEmpty<OverlordInfo>(); }
 
 bool kxOverlordHandler::isOverlordOpen() const {
@@ -41,11 +50,9 @@ bool kxOverlordHandler::isOverlordOpen() const {
 }
 
 double kxOverlordHandler::getOverlordWeekLeftTime() const {
-    constexpr double kFirstMonday = 334800;  // at 05:00 UTC+8, since the epoch
     if (!gameData<OverlordInfo>()) return 0;
     double now = kTimeHandler.getServerTime();
-    double nextMonday = kFirstMonday + (std::floor((now - kFirstMonday) / kWeek) + 1) * kWeek;
-    return std::min(nextMonday, info()->BaseInfo.EndTm) - now;
+    return std::min(seasonWeekLeft(now), info()->BaseInfo.EndTm - now);
 }
 
 bool kxOverlordHandler::hasOverlordGift() const {

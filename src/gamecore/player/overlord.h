@@ -8,6 +8,7 @@
 namespace kx {
 
 struct OverlordExchange;
+struct OverlordTask;
 
 // The overlord's season: levels with a free and a paid tier of awards, weekly tasks, an exchange and a ranking.
 
@@ -70,6 +71,12 @@ struct OverlordRankList : std::vector<RankEntry> {
 int awardedLevel(const OverlordLevelInfo&);                                  // capped at the last level with awards
 std::vector<Award> tierAwards(bool emperor, int afterLevel, int upToLevel);  // each kind once, with its sum
 std::optional<int> exchangesLeft(const OverlordScoreInfo&, const OverlordExchange&);  // none: no limit
+
+// Server time left until the weekly tasks are renewed. A task takes a diligent player a day for each of its stars. New
+// ones are for sale as long as he can finish several of them.
+double seasonWeekLeft(double now);
+bool canFinish(const OverlordTask&, double now);
+bool sellsTasks(double now);
 
 // Answers queries on OverlordInfo.
 class kxOverlordHandler {

@@ -58,14 +58,16 @@ private:
             button.onTap(std::move(tap));
         };
         int index = slot.Index;
-        offer("btnRefresh", std::ranges::count(kxOverlordTaskTable, index, &OverlordTask::grid) > 1,
-              [this, index, cost = tasks.RefreshCost, reached = slot.reached()] {
-                  if (shortOfDiamonds(cost)) return;
-                  ask(m_panel, fillText("是否花费%d钻石进行一次任务刷新?", cost),
-                      {.gains = reached ? "已完成任务的奖励；直接「领取」则免费，并同样换新任务" : "一个新任务",
-                       .loses = reached ? "" : "当前任务的进度"},
-                      [index] { send(GS_Overlord_TaskRefresh_Req{index}); });
-              });
+        bool isForSale = std::ranges::count(kxOverlordTaskTable, index, &OverlordTask::grid) > 1 &&
+                         sellsTasks(kTimeHandler.getServerTime());
+        offer("btnRefresh", isForSale, [this, index, cost = tasks.RefreshCost, reached = slot.reached()] {
+            if (shortOfDiamonds(cost)) return;
+            ask(m_panel, fillText("是否花费%d钻石进行一次任务刷新?", cost),
+                {.gains = reached ? "已完成任务的奖励；直接「领取」则免费，并同样换新任务" : "一个新任务",
+                 .lasts = "到下周一5点",
+                 .loses = reached ? "" : "当前任务的进度"},
+                [index] { send(GS_Overlord_TaskRefresh_Req{index}); });
+        });
         offer("btnGo", !slot.reached(), [this, type = task.TaskType] {
             kxLinkHelper::execLink(kxTaskClientTable.getTaskLink(type));
             if (kxTaskClientTable.isTaskUnLock(type)) m_parentWnd.hide();

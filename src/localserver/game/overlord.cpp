@@ -82,14 +82,15 @@ bool canDo(const Role& role, const OverlordTask& row) {
     return isUnlocked(role, kxTaskClientTable.functionOf(row.type)) && !(row.type == kDispatches && hasTopRank(role));
 }
 
-// Those who do not take part yet may get any task.
-void deal(Role& role, int index, int excluded = 0) {
-    auto weight = [&](const OverlordTask& row) {
-        bool fits = row.grid == index && row.id != excluded && (!takesPart(role) || canDo(role, row));
-        return fits ? row.weight : 0;
-    };
+void deal(Role& role, int index, const std::function<bool(const OverlordTask&)>& fits) {
+    auto weight = [&](const OverlordTask& row) { return row.grid == index && fits(row) ? row.weight : 0; };
     slotAt(role, index) = {index, {.TaskId = world().pick(kxOverlordTaskTable, weight).id}};
     role.record<OverlordDeals>().Since[static_cast<std::size_t>(index - 1)] = countedTasks(role);
+}
+
+// Those who do not take part yet may get any task.
+void deal(Role& role, int index) {
+    deal(role, index, [&](const OverlordTask& row) { return !takesPart(role) || canDo(role, row); });
 }
 
 void renewTasks(Role& role) {
@@ -252,10 +253,13 @@ SERVE(GS_Overlord_TaskRefresh_Req) {
     const OverlordTaskInfo& tasks = info.TaskInfo;
     require(!tasks.atLimit(), EErrorCode::DailyLimit);
     require(std::ranges::count(kxOverlordTaskTable, request.Index, &OverlordTask::grid) > 1);
+    require(sellsTasks(world().now()), EErrorCode::NotOnSale);
     Holdings holdings(role);
     holdings.pay(money(EMoneyType::Diamond, tasks.RefreshCost));
     if (const OverlordTaskSlot& slot = slotAt(role, request.Index); slot.reached()) finishTask(info, slot);
-    deal(role, request.Index, slotAt(role, request.Index).Task.TaskId);
+    deal(role, request.Index, [&, last = slotAt(role, request.Index).Task.TaskId](const OverlordTask& row) {
+        return row.id != last && canDo(role, row) && canFinish(row, world().now());
+    });
     return holdings.addTo(Reply().add(updated(role)));
 }
 

@@ -7,12 +7,14 @@
 #include "gamecore/player/grade_race.h"
 #include "gamecore/player/legion_info.h"
 #include "gamecore/player/operate_plans.h"
+#include "gamecore/player/overlord.h"
 #include "gamecore/player/pata.h"
 #include "gamecore/player/shop.h"
 #include "gamecore/player/trial.h"
 #include "gamecore/player/visit.h"
 #include "gamecore/player/world_boss.h"
 #include "gamecore/tables/data_config.h"
+#include "gamecore/tables/overlord.h"
 #include "gamecore/tables/resources.h"
 #include "gamecore/tables/shop.h"
 #include "localserver/commands.h"
@@ -25,7 +27,9 @@
 #include "network/msg_friends.h"
 #include "network/msg_grade_race.h"
 #include "network/msg_hero.h"
+#include "network/msg_legion.h"
 #include "network/msg_operate.h"
+#include "network/msg_overlord.h"
 #include "network/msg_shop.h"
 #include "network/msg_smelt.h"
 #include "network/msg_visit.h"
@@ -61,6 +65,11 @@ void useRarities(month::Player& player) {
         player.repeat(GS_Hero_QualityUpgrade_Req{heldKey(*hero)});
     for (const char* name : {"常山子龙", "燕人翼德"}) player.ask(GS_Reset_RoleName_Req{name});
     player.ask(GS_Visit_Start_Req{player.read<VisitInfo>().VisitId});
+}
+
+void spinReels(month::Player& player) {
+    while (player.ask(GS_LegionAux_Rolling_Req{}) && player.ask(GS_LegionAux_RollingEnd_Req{})) {
+    }
 }
 
 // What he wears may be beyond some materials, but not a new piece.
@@ -137,6 +146,16 @@ void Customer::useUpAttempts() {
     });
 }
 
+void Customer::reachSeasonsTop() {
+    constexpr int kPoints = 500;
+    commands::edit(m_caller.player().id(), [](Role& role) {
+        auto& season = role.record<OverlordInfo>();
+        season.BaseInfo.Active = 1;
+        season.LevelInfo.Level = kxOverlordLevelAwardTable.size();
+        season.ScoreInfo.Score = kPoints;
+    });
+}
+
 bool Customer::canFight(const std::string& mode) {
     month::Player player(m_caller);
     const Attempts before = attempts()[mode];
@@ -149,6 +168,27 @@ bool Customer::canFight(const std::string& mode) {
         world().advanceClock(kHour);
         player.ask(GS_Game_Data_Req{});  // as of the next hour; a new day has begun when the purchase is forgotten
         if (attempts()[mode].bought < before.bought) return false;
+    }
+    return false;
+}
+
+std::map<int, int> Customer::seasonsTasks() {
+    std::map<int, int> tasks;
+    for (const OverlordTaskSlot& slot : m_caller.player().read<OverlordInfo>().TaskInfo.TaskList)
+        tasks[slot.Index] = slot.Task.TaskId;
+    return tasks;
+}
+
+bool Customer::canFinish(int slot) {
+    constexpr double kPause = 6 * kHour;
+    month::Player player(m_caller);
+    for (int task = seasonsTasks()[slot]; seasonsTasks()[slot] == task; world().advanceClock(kPause)) {
+        for (auto habit : {month::playIdle, month::spendStamina, month::playChallenges, month::playContests,
+                           month::playFriendsAndGuild, spinReels, month::playPeerage})
+            habit(player);
+        for (const OverlordTaskSlot& one :
+             player.askFor<OverlordInfo>("OverlordInfo", GS_Overlord_Data_Req{}).TaskInfo.TaskList)
+            if (one.Index == slot && one.reached()) return true;
     }
     return false;
 }

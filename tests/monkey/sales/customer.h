@@ -18,8 +18,12 @@ public:
     };
     std::map<std::string, Attempts> attempts();  // by the mode
     void useUpAttempts();                        // so that he needs more
+    void reachSeasonsTop();                      // with its paid tier and enough points for its exchange
     // Plays on, hour by hour, until a fight of this mode was possible. False if the purchase has lapsed before.
     bool canFight(const std::string& mode);
+
+    std::map<int, int> seasonsTasks();  // by their slots
+    bool canFinish(int slot);           // playing on, before that task is replaced
 
     // Buys all goods of the shops and fairs, with several refreshes, and returns their names.
     std::set<std::string> buyAllGoods();

@@ -47,6 +47,7 @@ Outcome SaleTrial::press(const Press& press) {
     });
     Customer customer(m_caller);
     auto before = customer.attempts();
+    auto tasks = customer.seasonsTasks();
     Belongings held = belongings();
     std::string all = records();
     m_walker.press(press);
@@ -65,6 +66,9 @@ Outcome SaleTrial::press(const Press& press) {
     for (const auto& [mode, bought] : customer.attempts())
         if (bought.bought > before[mode].bought && !customer.canFight(mode))
             outcome.faults.push_back("attempts that lapse unused: at " + mode);
+    for (const auto& [slot, task] : customer.seasonsTasks())
+        if (tasks[slot] != task && !customer.canFinish(slot))
+            outcome.faults.push_back(str("a task that is replaced unfinished: ", task));
     return outcome;
 }
 

@@ -26,7 +26,8 @@ struct Moment {
     double hour;  // of the clock
 };
 constexpr Moment kNight{"night", 3, 1}, kBeforeDawn{"before dawn", 3, 4.5}, kNoon{"noon", 5, 12},
-    kAfterEvent{"after an event", 9, 12}, kSeasonsEnd{"the season's last hour", 28, 4.5};
+    kAfterEvent{"after an event", 9, 12}, kRaceEnd{"the race's last hour", 28, 4.5},
+    kSeasonsEnd{"the season's last hour", 52, 4.5};
 
 class Sales : public testing::Test, InnerNet, protected TestPlayer {
 protected:
@@ -47,6 +48,7 @@ protected:
         month::playFriendsAndGuild(player);
         player.ask(GS_Game_Data_Req{});
         Customer(caller).useUpAttempts();
+        if (career.vip) Customer(caller).reachSeasonsTop();
         replenish(career, caller);
         comeBack();
         knowAllFunctions();
@@ -115,7 +117,8 @@ TEST_F(Sales, ToANewcomerAtNoon) { buyAs(kNewcomer, kNoon); }
 TEST_F(Sales, ToAPatronAtNight) { buyAs(kPatron, kNight); }
 TEST_F(Sales, ToAPatronBeforeDawn) { buyAs(kPatron, kBeforeDawn); }
 TEST_F(Sales, ToANewcomerAfterAnEvent) { buyAs(kNewcomer, kAfterEvent); }
-TEST_F(Sales, ToAVeteranAtTheSeasonsEnd) { buyAs(kVeteran, kSeasonsEnd); }
+TEST_F(Sales, ToAVeteranAtTheEndOfTheRace) { buyAs(kVeteran, kRaceEnd); }
+TEST_F(Sales, ToAPatronAtTheSeasonsEnd) { buyAs(kPatron, kSeasonsEnd); }
 
 }  // namespace
 }  // namespace kx
