@@ -24,8 +24,9 @@ private:
         auto guild = gameData<LegionDetail>();
         if (refuse(guild && m_box.text() == guild->LegionBaseInfo.LegionName, "请先修改军团名字")) return;
         auto name = checkedLegionName(m_box);
-        if (name && !shortOfDiamonds(kLegionBaseTable->nameChangeDiamond))
-            send(GS_Legion_NameChange_Req{.LegionName = *name});
+        if (!name || shortOfDiamonds(kLegionBaseTable->nameChangeDiamond)) return;
+        ask(m_panel, str("确定花费", kLegionBaseTable->nameChangeDiamond, "钻石改名为【", *name, "】吗?"),
+            [name = *name] { send(GS_Legion_NameChange_Req{.LegionName = name}); });
     }
 
     EditBox& m_box = get<EditBox>("editName");

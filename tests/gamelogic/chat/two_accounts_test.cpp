@@ -79,7 +79,8 @@ void TwoAccounts::joinsTheGuildAndIsRemoved(SecondAccount& other) {
     tapAndWait("legion_have_nojoin/btnCreate");
     driver->type("editName", "汉室复兴");
     driver->tap("btnConfirm1");
-    tapAndWait("legion_create/btnCreate", 3);
+    tapAndWait("legion_create/btnCreate");
+    tapAndWait("messagebox/confirm", 3);
     tapAndWait("legion/btnHall");
     tapAndWait("btnManage");
     tapAndWait("btnRefuseAll");  // the bots who apply to every founder

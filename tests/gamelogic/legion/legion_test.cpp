@@ -35,7 +35,8 @@ TEST_F(LegionEndToEnd, AFounderRunsHisGuildHandsItOverAndLeaves) {
     driver->type("editName", " 汉室复兴 ");
     driver->tap("tb_legionhead#3");
     driver->tap("btnConfirm1");
-    tapAndWait("legion_create/btnCreate", 3);
+    tapAndWait("legion_create/btnCreate");
+    tapAndWait("messagebox/confirm", 3);
     EXPECT_EQ(text("legion/lbLegionName"), "汉室复兴");
     EXPECT_EQ(guild().base().Icon, 1003);
     tapAndWait("legion/btnBoss");
