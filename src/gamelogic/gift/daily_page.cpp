@@ -35,7 +35,8 @@ public:
         m_bundle.setGrey(isSinglyBought());
         auto rows = m_panel.getAll("pack");
         for (std::size_t i = 0; i < std::min(rows.size(), m_goods.activeGoods.size()); ++i)
-            refreshRow(*rows[i], m_goods.activeGoods[i], findGoods(kGiftHandler.info()->DailyShop, m_goods.activeGoods[i]));
+            refreshRow(*rows[i], m_goods.activeGoods[i],
+                       findGoods(kGiftHandler.info()->DailyShop, m_goods.activeGoods[i]));
     }
 
 private:
