@@ -71,10 +71,13 @@ TEST_F(Season, ANewTaskIsForSaleWhileItCanBeFinished) {
 }
 
 TEST_F(Season, NoTaskNeedsWhatIsLocked) {
+    constexpr int kReels = 223;  // of a guild, which he does not have
     granted(GS_Overlord_Data_Req{});
     for (int i = 0; i < 40; ++i) {
         for (const OverlordTaskSlot& slot : info().TaskInfo.TaskList)
-            EXPECT_TRUE(isUnlocked(role(), kxTaskClientTable.functionOf(slot.Task.TaskType))) << slot.Task.TaskId;
+            EXPECT_TRUE(slot.Task.TaskType != kReels &&
+                        isUnlocked(role(), kxTaskClientTable.functionOf(slot.Task.TaskType)))
+                << slot.Task.TaskId;
         for (int slot : {2, 3, 4}) granted(GS_Overlord_TaskRefresh_Req{slot});
     }
 }

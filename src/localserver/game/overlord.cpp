@@ -3,6 +3,7 @@
 
 #include "gamecore/tables/overlord.h"
 #include "gamecore/tables/task.h"
+#include "localserver/game/legion/guild.h"
 #include "localserver/game/mail.h"
 #include "localserver/game/pay.h"
 #include "localserver/game/peerage.h"
@@ -77,8 +78,14 @@ OverlordTaskSlot& slotAt(Role& role, int index) {
     return slots[static_cast<std::size_t>(index - 1)];
 }
 
+bool hasReels(const Role& role) {
+    std::int64_t guild = role.read<LegionInfo>().LegionId;
+    return guild && Guild::withId(guild).isOpen(ElegionFuncType::Rolling);
+}
+
 bool canDo(const Role& role, const OverlordTask& row) {
-    constexpr int kDispatches = 432;
+    constexpr int kDispatches = 432, kReels = 223;
+    if (row.type == kReels && !hasReels(role)) return false;
     return isUnlocked(role, kxTaskClientTable.functionOf(row.type)) && !(row.type == kDispatches && hasTopRank(role));
 }
 
