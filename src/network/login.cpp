@@ -82,12 +82,12 @@ void kxLogin::start() {
 void kxLogin::begin(std::string name, std::string password, JsonView granted) {
     g_HttpMsgHandler.free();  // Answers that are still on their way are for the one before.
     std::string user = granted["userid"].text().value_or("");
-    // Whoever signs in again may have chosen a server meanwhile.
-    int chosen = user == store().get(CONFIG_KEY_USERID) ? selectServerId : -1;
+    // Whoever signs in again may have chosen another server meanwhile.
+    bool hasChosen = user == store().get(CONFIG_KEY_USERID) && selectServerId != lastServerId;
     session() = {.account = std::move(name),
                  .pwd = std::move(password),
                  .lastServerId = lastServerOf(user),
-                 .selectServerId = chosen};
+                 .selectServerId = hasChosen ? selectServerId : -1};
     g_GlobalUtil.setLoginState(false);
     g_GlobalUtil.setLoginUserData(granted["token"].text().value_or(""), user);
     setBindInfo(granted);
