@@ -68,8 +68,9 @@ bool kxWsMsgHandler::ready() {
     if (m_link != Link::Entering && m_link != Link::Renewing) return false;
     bool lost = m_lostAnswers;
     enter(Link::Ready);
-    // Nothing else says whether a purchase was carried out whose answer is lost.
-    if (lost) g_Bubble.bubbleInfo("网络已恢复，请核对物品后再操作");
+    // Nothing else says whether a purchase was carried out whose answer is lost, or that there is no role yet.
+    if (lost && g_GameRole.State == ERoleState::Init) g_Bubble.bubbleInfo("网络已恢复，请再次创建角色");
+    else if (lost) g_Bubble.bubbleInfo("网络已恢复，请核对物品后再操作");
     return lost;
 }
 
@@ -155,7 +156,9 @@ void kxWsMsgHandler::free() {
     dropRequests();
 }
 
-static bool mayChangeHoldings(MSG_ID id) { return messageName(id).starts_with("GS_") && !isSyncable(id); }
+static bool mayChangeHoldings(MSG_ID id) {
+    return (messageName(id).starts_with("GS_") && !isSyncable(id)) || id == MSG_ID::RS_Role_Create_Req;
+}
 
 void kxWsMsgHandler::dropRequests() {
     m_lostAnswers |= g_PendingRequests.holdsAny(mayChangeHoldings);

@@ -70,6 +70,17 @@ TEST_F(ServerTest, WhoeverAsksForSomethingDuringASilenceHasToWaitAndIsToldToChec
     EXPECT_EQ(prompts, 0);
 }
 
+TEST_F(ServerTest, WhoeverCreatesARoleWithoutAConnectionIsToldToRepeatIt) {
+    ASSERT_TRUE(register_("lord", "secret1") && signIn());
+    enter();
+    ASSERT_TRUE(until([&] { return inGame(); }));
+    g_WsMsgHandler.free();
+    ASSERT_TRUE(until([&] { return g_WsMsgHandler.link() == Link::Renewing; }));
+    send(RS_Role_Create_Req{.AvatarId = 1, .HeadId = 1, .RoleName = "玄德"});
+    ASSERT_TRUE(until([&] { return g_WsMsgHandler.link() == Link::Ready; }));
+    EXPECT_TRUE(std::ranges::count(toasts, "网络已恢复，请再次创建角色"));
+}
+
 TEST_F(ServerTest, MalformedAnswersDoNoHarm) {
     allowConnectionErrors();
     ASSERT_TRUE(enterWithRole("玄德"));
