@@ -3,7 +3,6 @@
 #include "gamebase/layout.h"
 #include "gamelogic/guide/openers.h"
 #include "platform/color_layer.h"
-#include "platform/ui/button.h"
 
 #include <cmath>
 
@@ -13,6 +12,7 @@ namespace {
 constexpr double kHandReach = 110;  // The hand extends this far to the right of its fingertip and below it.
 // The fingertip keeps off the middle of its control, where the text is, but stays on the control.
 constexpr double kMostAside = 40, kMostBelow = 20;
+constexpr double kLeastTouch = 130, kAround = 20;  // The whole control can be touched, and where the hand swings.
 
 // The spotlight shrinks evenly, then stays for a moment.
 constexpr double kWidest = 400, kNarrowest = 40, kShrinksFor = 12 / 30., kShowsFor = 23 / 30.;
@@ -41,7 +41,9 @@ Point getGuidePos(const Node& control) {
 }
 
 FingerWnd::FingerWnd() {
-    get<Button>("btnFunc").onTap([this] { onFinger(); });
+    m_touch.setAnchor({0.5, 0.5});
+    m_touch.setPosition({m_finger.size().width / 2, m_finger.size().height / 2});
+    m_touch.onTap([this] { onFinger(); });
 }
 
 ColorLayer& FingerWnd::addDarkness(double opacity) {
@@ -71,8 +73,10 @@ void FingerWnd::aim() {
     // edge is touched from below, at its end: above it lies what its window shows, such as the awards of a fight.
     Size size = m_watchNode->size();
     Rect area = m_watchNode->toScreen().box({0, 0, size.width, size.height});
-    double scale = g_Layout.SCALE_X, right = std::min(area.width / scale / 3, kMostAside),
-           down = std::min(area.height / scale / 6, kMostBelow);
+    double scale = g_Layout.SCALE_X;
+    m_touch.setSize({std::max(area.width / scale + 2 * kAround, kLeastTouch),
+                     std::max(area.height / scale + 2 * kAround, kLeastTouch)});
+    double right = std::min(area.width / scale / 3, kMostAside), down = std::min(area.height / scale / 6, kMostBelow);
     bool isLow = at.y < (kHandReach + down) * scale, isWide = area.width > 2 * area.height;
     if (isLow && isWide) {
         right *= 1.5;

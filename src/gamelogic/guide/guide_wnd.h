@@ -1,5 +1,6 @@
 #pragma once
 #include "gamelogic/shared/wnd_scene.h"
+#include "platform/ui/button.h"
 
 namespace kx {
 
@@ -26,6 +27,7 @@ private:
     void aim();
 
     Node &m_finger = get("layerFinger"), &m_hand = get("hand");
+    Button& m_touch = get<Button>("btnFunc");
     std::function<void()> m_touchFunction;
 };
 

@@ -149,6 +149,14 @@ TEST_F(Tutorial, OnlyTheFingerTakesTouches) {
     EXPECT_FALSE(driver->find("btnMainTouch")) << "the city is the only way yet";
 }
 
+TEST_F(Tutorial, AWideButtonIsTappedAtItsEndsToo) {
+    beginOnTheMap();
+    followUntil([this] { return isInFront("wndEmbattle") && driver->find("guide/btnFunc"); });
+    Node* fight = driver->find("embattle/btnFight");
+    tapScreen(fight->screenPoint({2, fight->size().height / 2}));
+    driver->waitFor("the fight", [this] { return !isInFront("wndEmbattle"); });
+}
+
 TEST_F(Tutorial, ASecondTapInTheSameFrameDoesNotGetPastTheFinger) {
     beginOnTheMap();
     followUntil([this] { return isInFront("wndEmbattle") && driver->find("guide/btnFunc"); });
