@@ -119,6 +119,7 @@ private:
             for (const auto& held : kEquipHandler.getFastSmeltEquipFrag())
                 if (held->Count > 0) m_fragments.push_back(*held);
         }
+        refuse(m_pieces.empty() && m_fragments.empty(), "没有可一键放入的物品");
         calculateGetItems();
     }
 
@@ -138,6 +139,7 @@ private:
             goods.push_back({EResourceType::EquipFrag, id, count});
             fragments.FragList.push_back({id, static_cast<int>(count)});
         }
+        if (refuse(goods.empty(), "请选择熔炼装备")) return;
         askToMelt(*this, goods, [pieces = m_pieces, fragments] {
             if (!pieces.empty()) send(GS_Smelt_EquipMeltConfirm_Req{.EquipList = pieces});
             if (!fragments.FragList.empty()) send(fragments);

@@ -54,7 +54,6 @@ void SmeltPanel::endSuccess() {
 
 void askToMelt(Object& owner, const std::vector<Award>& goods, std::function<void()> yes) {
     constexpr std::size_t kNamed = 4;
-    if (goods.empty()) return;
     std::string names;
     for (const Award& stack : goods | std::views::take(kNamed))
         names += str(names.empty() ? "" : "、", describe(stack.Type, stack.Id).name,
