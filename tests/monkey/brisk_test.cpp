@@ -55,8 +55,8 @@ TEST_F(BriskTaps, AllCount) {
         EXPECT_EQ(tapsTaken(one.button), kTaps);
     }
     closeAllBut("wndMain");
-    const TalkLine line{.camp = 3, .npcName = "关羽", .desc = "走！"};
-    playTalk(std::vector(kTaps + 1, line));
+    const std::vector lines(kTaps + 1, TalkLine{.camp = 3, .npcName = "关羽", .desc = "走！"});
+    playTalk(lines);
     settle();
     EXPECT_EQ(tapsTaken("talk/btnTouch"), kTaps);
 }
