@@ -149,7 +149,8 @@ private:
     }
 
     const BuildingRow& m_row;
-    bool m_new = kSetHandler.mainBuildingNewTag(m_row.type).due();  // the player has never entered it
+    // The player has never entered it, though he could.
+    bool m_new = !m_row.link.empty() && kSetHandler.mainBuildingNewTag(m_row.type).due();
     Node& m_tip = get("tip");
 };
 
