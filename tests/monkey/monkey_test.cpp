@@ -9,6 +9,7 @@
 #include "careers.h"
 #include "gamecore/player/player_windows.h"
 #include "gamelogic/guide/screen.h"
+#include "localserver/accounts.h"
 #include "platform/sys/random.h"
 
 #include <csignal>
@@ -76,6 +77,7 @@ protected:
         WantsTutorial tutorial;
         enterAsNewcomer();
         m_settings = store().all();
+        m_account = *accounts::byId(g_Login.guid);
         while (goesOn()) {
             // The monkey is a poor fighter, and would otherwise never see a new function announced and taught.
             if (Role* role = world().findRole(g_Self.getPlayerId()); role && m_dice.oneIn(kActionsOfAPromotion)) {
@@ -128,6 +130,7 @@ private:
         world().advanceClock(m_dice.between(0, kDaysOfTheCalendar) * kDay);
         beginAnew();
         m_settings = store().all();
+        m_account = *accounts::byId(g_Login.guid);
         Caller caller{.account = g_Login.guid, .server = world().role(g_Self.getPlayerId()).info().ServerId};
         end();
         pursue(career, caller, m_dice);
@@ -135,10 +138,11 @@ private:
         return caller;
     }
 
-    // With the first account, whatever the monkey has done to the stored one.
+    // With the first account as it was. The monkey may have changed its password, or signed in with another.
     void logInAgain() {
         calmServers();
         end();
+        world().transact([this] { accounts::save(m_account); });
         store().set(m_settings);
         start();
         closeNotices();
@@ -216,6 +220,7 @@ private:
     MonkeyDice m_dice{static_cast<unsigned>(std::hash<std::string>()(str(kSeed, testName())))};
     Monkey m_monkey{m_dice};
     Store::Entries m_settings;
+    Account m_account;
     DrawList m_drawn;
     Windows m_shown;
     int m_action = 0, m_stay = 0, m_actionsAtTheLogin = 0;

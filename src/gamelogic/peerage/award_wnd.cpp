@@ -1,6 +1,7 @@
 // What a rank pays: an award each day, and one for reaching it.
 #include "gamelogic/peerage/openers.h"
 #include "gamelogic/peerage/peerage_parts.h"
+#include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/claim.h"
 #include "gamelogic/shared/faces.h"
 #include "gamelogic/shared/grid.h"
@@ -17,7 +18,9 @@ constexpr AwardLook kLook{.name = false, .light = true};
 class DailyPage : public LayoutPage {
 public:
     explicit DailyPage(Node& layer) : LayoutPage(layer, "layout/peerage/award_daily") {
-        m_claim.onTap([] { send(GS_Peerage_DailyAward_Req{}); });
+        m_claim.onTap([] {
+            if (!refuse(!kPeerageHandler.haveDailyAward(), "今日奖励已领取")) send(GS_Peerage_DailyAward_Req{});
+        });
     }
 
     void refresh() override {
@@ -47,7 +50,10 @@ struct kxPeerageAwardItem : Panel {
         auto& claim = get<Button>("btnGetAward");
         claim.setVisible(reached);
         showClaim(claim, claimOf(reached, kPeerageHandler.getPeerageAwardState(rank.id)));
-        claim.onTap([id = rank.id] { send(GS_Peerage_UnlockAward_Req{id}); });
+        claim.onTap([id = rank.id] {
+            bool taken = kPeerageHandler.getPeerageAwardState(id);
+            if (!refuse(taken, "奖励已领取")) send(GS_Peerage_UnlockAward_Req{id});
+        });
     }
 };
 

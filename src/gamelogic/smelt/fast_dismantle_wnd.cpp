@@ -44,7 +44,7 @@ public:
     void showGains(const Answer& answer) {
         m_gains.refreshGetItems(answer.get<std::vector<Award>>("AwardList"));
         // What was ticked while the server reckoned could not be asked for at once.
-        if (answer.asked<GS_Smelt_EquipDemergeCalc_Req>().EquipList != m_chosen) askForGains();
+        if (answer.request && answer.asked<GS_Smelt_EquipDemergeCalc_Req>().EquipList != m_chosen) askForGains();
     }
 
 private:

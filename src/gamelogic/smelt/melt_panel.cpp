@@ -32,7 +32,7 @@ public:
         if (m_pieces.empty()) return;
         m_gains.refreshGetItems(answer.get<std::vector<Award>>("AwardList"));
         // What was chosen while the server reckoned could not be asked for at once.
-        if (answer.asked<GS_Smelt_EquipMeltCalc_Req>().EquipList != m_pieces) calculateGetItems();
+        if (answer.request && answer.asked<GS_Smelt_EquipMeltCalc_Req>().EquipList != m_pieces) calculateGetItems();
     }
 
 private:

@@ -25,6 +25,16 @@ TEST_F(SmeltWindows, GemsChosenDuringTheEffectOfTheLastOnesStay) {
     EXPECT_EQ(sent, R"(gs.smelt.gemcompose {"GemList":[3012101,3012101,3012101,3012101,3012101]})");
 }
 
+TEST_F(SmeltWindows, ARepeatedAnswerIsNoReasonToAskAgain) {
+    story::have(EquipList{
+        {{std::make_shared<const HeldEquip>(HeldEquip{.EquipId = "e1", .TemplateId = 1031101, .Level = 1})}}});
+    showEquipFastChaijieWnd();
+    EXPECT_EQ(sent, R"(gs.smelt.equipdemergecalc {"EquipList":["e1"]})");
+    sent.clear();
+    for (int i = 0; i < 2; ++i) story::answer(MSG_ID::GS_Smelt_EquipDemergeCalc_Ack, R"({"AwardList":[[1,1,5]]})");
+    EXPECT_EQ(sent, "");
+}
+
 TEST_F(SmeltWindows, EquallyGrownHeroesAreNotExchanged) {
     auto hero = [](int id, int level) {
         return std::make_shared<const HeldHero>(HeldHero{.HeroBaseInfo = {.TemplateId = id, .Level = level}});
