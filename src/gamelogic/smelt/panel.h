@@ -64,11 +64,10 @@ bool keepHeld(std::vector<HeldCount>& chosen, const auto& holdings) {
         std::int64_t left = std::min(stack.Count, holdings.count(stack.Id));
         changed |= std::exchange(stack.Count, left) != left;
     }
-    std::erase_if(chosen, [](const HeldCount& stack) { return stack.Count == 0; });
-    return changed;
+    return std::erase_if(chosen, [](const HeldCount& stack) { return stack.Count == 0; }) > 0 || changed;
 }
 
-// What is melted does not come back, so the player confirms its names first. Does nothing without goods.
+// What is melted does not come back, so the player confirms its names first.
 void askToMelt(Object& owner, const std::vector<Award>& goods, std::function<void()> yes);
 
 Ref<SmeltPanel> createDecomposeEquipChaijieWnd();

@@ -1,6 +1,7 @@
 #include "../in_game.h"
 #include "../story/story_state.h"
 #include "gamelogic/smelt/openers.h"
+#include "gamelogic/smelt/panel.h"
 
 namespace kx {
 
@@ -33,6 +34,17 @@ TEST_F(SmeltWindows, ARepeatedAnswerIsNoReasonToAskAgain) {
     sent.clear();
     for (int i = 0; i < 2; ++i) story::answer(MSG_ID::GS_Smelt_EquipDemergeCalc_Ack, R"({"AwardList":[[1,1,5]]})");
     EXPECT_EQ(sent, "");
+}
+
+TEST(SmeltChoice, TellsThatAnEmptiedSlotHasGone) {
+    struct {
+        std::int64_t count(int) const { return 9; }
+    } holdings;
+    std::vector<HeldCount> chosen{{1001, 0}, {1002, 5}};
+    EXPECT_TRUE(keepHeld(chosen, holdings));
+    ASSERT_EQ(chosen.size(), 1u);
+    EXPECT_EQ(chosen[0].Id, 1002);
+    EXPECT_FALSE(keepHeld(chosen, holdings));
 }
 
 TEST_F(SmeltWindows, EquallyGrownHeroesAreNotExchanged) {
