@@ -10,6 +10,7 @@
 #include "gamecore/player/player_windows.h"
 #include "gamelogic/guide/screen.h"
 #include "localserver/accounts.h"
+#include "network/ws_msg_handler.h"
 #include "platform/sys/random.h"
 
 #include <csignal>
@@ -189,6 +190,9 @@ private:
     void awaitInput() {
         constexpr int kLongestLock = 90 * 30;  // frames
         for (int waited = 0; !Monkey::canAct(); ++waited) {
+            // Some exhibits have let go of the connection, which then does not renew itself.
+            bool isAlone = isInGame() && g_WsMsgHandler.link() == Link::None && !g_WsMsgHandler.isConnected();
+            if (isAlone) return logInAgain();
             if (waited == kLongestLock) return failAsLocked("no control takes a touch");
             driver->frame();
         }
