@@ -17,6 +17,7 @@
 #include "network/login.h"
 #include "network/net_tip_connecting.h"
 #include "network/network_windows.h"
+#include "network/ws_msg_handler.h"
 #include "platform/stage.h"
 
 namespace kx {
@@ -80,6 +81,7 @@ const Exhibit kExhibits[] = {
             "ForceLevel":5012},"HeroList":[{"TemplateId":2005,"Level":41,"Quality":6,"Star":4},{"TemplateId":2002,"Level":40,"Quality":5,"Star":3},
             {"TemplateId":3001,"Level":38,"Quality":4,"Star":3}]}})",
                        2, g_Login.appsecret));
+         g_WsMsgHandler.start();  // nobody waits for the server's own reply
      }},
     {"marquee", [] { g_Broadcast.refresh({"scroll.worldboss.ready", {"10"}}); }, 2.4},
     {"exchange", [] { showGoldenTouch(EMoneyType::Tili); }},
