@@ -156,12 +156,12 @@ void kxWsMsgHandler::free() {
     dropRequests();
 }
 
-static bool mayChangeHoldings(MSG_ID id) {
+static bool mayChangeSomething(MSG_ID id) {
     return (messageName(id).starts_with("GS_") && !isSyncable(id)) || id == MSG_ID::RS_Role_Create_Req;
 }
 
 void kxWsMsgHandler::dropRequests() {
-    m_lostAnswers |= g_PendingRequests.holdsAny(mayChangeHoldings);
+    m_lostAnswers |= g_PendingRequests.holdsAny(mayChangeSomething);
     g_PendingRequests.clear();
 }
 
@@ -194,7 +194,7 @@ void kxWsMsgHandler::send(MSG_ID id, std::string_view record, Wish wish) {
     if (m_link == Link::Renewing && !opensGame(id)) {
         // The player has asked for something. He sees that he has to wait, and is told to look whether it was done.
         if (wish == Wish::Poll) return;
-        m_lostAnswers |= mayChangeHoldings(id);
+        m_lostAnswers |= mayChangeSomething(id);
         return m_circle.show();
     }
     bool awaits = id != MSG_ID::HB_HeartBeat_Req;

@@ -47,7 +47,7 @@ Words commandOf(const Node& control) {
     if (dynamic_cast<const Button*>(&control)) own.read(control);
     Words gift;
     gift.read(HastyTaps::gift);
-    if (own.labels == 0 || own.hash == gift.hash) return {own.hash, 0};
+    if (own.labels == 0 || (gift.labels > 0 && own.hash == gift.hash)) return {own.hash, 0};
     Words all = own;
     for (const Node* above = control.parent(); above && all.labels == own.labels; above = above->parent()) {
         if (above->isModal() || (above->parent() && above->parent()->clips())) break;
