@@ -34,7 +34,9 @@ protected:
         granted(RS_Role_Create_Req{.AvatarId = 1, .HeadId = 1, .RoleName = name}, newcomer);
         return newcomer;
     }
-    void restart() { m_world.emplace(file, WorldOptions{}); }
+    void restart() {
+        m_world.emplace(file, WorldOptions{.clockIsRight = [this] { return clockIsRight; }});
+    }
     Role& role() { return caller.player(); }
     void give(const std::vector<Award>& awards) { commands::give(role().id(), awards); }
     std::int64_t held(EMoneyType type) { return held(EResourceType::Money, static_cast<int>(type)); }
@@ -70,6 +72,7 @@ protected:
     }
 
     double now = 1.8e9;  // a Friday, 16:00 on the server
+    bool clockIsRight = true;
     std::string file = writableFolder() + "/world.db";
     Caller caller;
     std::optional<World> m_world;

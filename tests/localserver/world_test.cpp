@@ -63,6 +63,29 @@ TEST_F(WorldTest, TheCalendarIsRightAgainAsSoonAsTheClockIs) {
     }
 }
 
+// A machine can start with a wrong date until a time service has set its clock.
+TEST_F(WorldTest, ALeapOfManyDaysIsBelievedWhenTheClockIsRightOrOnTheNextDay) {
+    struct {
+        int clock;  // its day
+        bool right;
+        int day;  // the calendar's
+    } const starts[] = {
+        {40, false, 1},    {40, false, 1},    {0, true, 1},      {1, true, 1},     {2, true, 2},  // a wrong start
+        {42, false, 3},    {42, true, 42},                                                        // a late correction
+        {82, false, 43},   {83, false, 83},   {123, false, 123}, {124, true, 124},                // a lost time service
+        {127, false, 127}, {167, false, 128},
+    };
+    double begun = now;
+    int first = world().day();
+    for (auto [clock, right, day] : starts) {
+        now = begun + clock * kDay;
+        clockIsRight = right;
+        restart();
+        granted(HB_HeartBeat_Req{});
+        EXPECT_EQ(world().day() - first, day) << clock;
+    }
+}
+
 TEST_F(WorldTest, ARefusalUndoesWhatWasDoneToEveryRoleAndSendsNothing) {
     Role& other = newPlayer("孟德").player();
     std::string mine = role().snapshot(), theirs = other.snapshot();

@@ -4,6 +4,7 @@
 #include "platform/log.h"
 #include "platform/net/io.h"
 #include "platform/stage.h"
+#include "platform/sys/clock.h"
 #include "platform/sys/files.h"
 
 #include <filesystem>
@@ -78,7 +79,7 @@ int main(int count, char** words) try {
         hasFolder ? std::filesystem::absolute(arguments[0]).string() : writableFolder() + "/localserver";
     auto options = arguments.subspan(hasFolder);
     g_DataConfig.init();
-    LocalServers servers(folder, {.seed = std::random_device()()});
+    LocalServers servers(folder, {.seed = std::random_device()(), .clockIsRight = clockIsSynchronized});
     if (options.empty()) serve(servers, {});
     else if (options.size() == 2 && options[0] == std::string_view("--for")) serve(servers, options[1]);
     else world().transact([&] { runOptions(options); });

@@ -20,11 +20,12 @@ constexpr int kDaysSinceMonday = 3;  // the weekday of the epoch's first day
 
 struct WorldCalendar {
     double ClockOffset = 0;
-    int DaysAhead = 0;  // of the system's clock, while that is behind a day that was reached
+    int DaysAhead = 0;          // of the system's clock; see keepPace
+    bool Synchronized = false;  // the system's clock has been right before, and was not doubted since
     int FirstDay = 0, Day = 0;
     std::vector<std::string> Features;  // those whose ON_NEW_WORLD has run
 };
-RECORD(WorldCalendar, ClockOffset, DaysAhead, FirstDay, Day, Features)
+RECORD(WorldCalendar, ClockOffset, DaysAhead, Synchronized, FirstDay, Day, Features)
 
 struct RoleDirectory {
     std::int64_t Bots = 0;
@@ -48,7 +49,8 @@ World& world() { return g_world ? *g_world : throw std::logic_error("no local se
 struct World::Dice : std::mt19937_64 {};
 
 World::World(std::string file, WorldOptions options)
-    : Storage(std::move(file)), Records(*this, "world"), m_dice(new Dice{std::mt19937_64(options.seed)}) {
+    : Storage(std::move(file)), Records(*this, "world"), m_dice(new Dice{std::mt19937_64(options.seed)}),
+      m_clockIsRight(std::move(options.clockIsRight)) {
     if (g_world) throw std::logic_error("one local server is running already");
     g_world = this;
     try {
@@ -75,7 +77,10 @@ World::~World() { g_world = nullptr; }
 void World::transact(const std::function<void()>& work) {
     if (std::exchange(m_inTransaction, true)) return work();
     try {
-        catchUp();
+        if (firstDay()) {
+            keepPace();
+            catchUp();
+        }
         work();
         commit();
     } catch (...) {
@@ -92,8 +97,6 @@ void World::transact(const std::function<void()>& work) {
 }
 
 void World::catchUp() {
-    if (!firstDay()) return;
-    keepAhead();
     int days = day() - read<WorldCalendar>().Day;
     if (days <= 0) return;
     record<WorldCalendar>().Day = day();
@@ -103,12 +106,25 @@ void World::catchUp() {
 // Records bear the date of the latest day, so no day may come twice. While the system's clock is behind that day, the
 // calendar runs ahead of the clock, and goes on by one day at a time, however far the clock leaps. Each day without
 // play brings them closer, until they agree again. A small correction is waited for.
-void World::keepAhead() {
+//
+// Many days at once would end what the players have, so the clock has to be right then. Where a service sets it, which
+// can take until the network is there, the calendar first goes on by one day. On the next one it believes the clock.
+void World::keepPace() {
+    constexpr int kUsualBreak = 3;  // in days
     const WorldCalendar& calendar = read<WorldCalendar>();
     double clock = now() - calendar.DaysAhead * double(kDay);
-    int behind = std::max(calendar.Day - dayOf(clock), 0);
-    int ahead = behind ? std::clamp(calendar.DaysAhead, behind, behind + 1) : 0;
-    if (ahead == calendar.DaysAhead || (!calendar.DaysAhead && startOfDay(calendar.Day) - clock <= kHour)) return;
+    int missed = dayOf(clock) - calendar.Day, ahead = calendar.DaysAhead;
+    bool isRight = m_clockIsRight(), synchronized = calendar.Synchronized || isRight;
+    if (missed < 0) {
+        if (ahead || startOfDay(calendar.Day) - clock > kHour) ahead = std::clamp(ahead, -missed, 1 - missed);
+    } else if (!isRight && synchronized && missed > kUsualBreak) {
+        ahead = 1 - missed;
+        synchronized = false;
+    } else if (isRight || missed + ahead != 0) {
+        ahead = 0;
+    }
+    if (synchronized != calendar.Synchronized) record<WorldCalendar>().Synchronized = synchronized;
+    if (ahead == calendar.DaysAhead) return;
     record<WorldCalendar>().DaysAhead = ahead;
     sendTime();
 }

@@ -7,8 +7,9 @@
 namespace kx {
 
 struct WorldOptions {
-    std::uint64_t seed = 1;  // of all random draws
-    int bots = 300;          // generated players of a new world
+    std::uint64_t seed = 1;                                    // of all random draws
+    int bots = 300;                                            // generated players of a new world
+    std::function<bool()> clockIsRight = [] { return true; };  // the system's clock, certainly
 };
 
 // All state of the local servers: the roles, the shared records, the clock and the random generator. The servers of the
@@ -77,10 +78,11 @@ private:
     Role& newRole(std::int64_t id);
     Role& loaded(std::int64_t id);
     void catchUp();
-    void keepAhead();
+    void keepPace();
     void sendTime();  // to every client
 
     std::unique_ptr<Dice> m_dice;
+    std::function<bool()> m_clockIsRight;
     std::map<std::int64_t, Role> m_roles;
     std::map<std::string, Records> m_owners;
     std::vector<Notice> m_pending, m_committed;
