@@ -21,10 +21,15 @@ void kxHttpMsgHandler::update() {
     if (waited && !m_circle.isShow()) free();
 }
 
+void kxHttpMsgHandler::free() {
+    m_circle.answered();
+    ++m_generation;
+}
+
 bool kxHttpMsgHandler::accepts(const HttpReply& reply, int generation) {
+    if (generation != m_generation) return false;
     bool waited = m_circle.isShow();
     m_circle.answered();
-    if (generation != m_generation) return false;
     if (reply) return true;
     echoWarning("http: ", reply.status ? str("status ", reply.status) : reply.body);
     if (waited) g_Bubble.bubbleInfo("服务器连接失败，稍后重试");  // else the circle's time-out has said so

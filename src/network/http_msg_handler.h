@@ -17,7 +17,7 @@ public:
     void sendPostMsg(const std::string& address, const std::string& form,
                      std::function<void(const std::string& text)> onReply = {});
     void update();
-    void free() { ++m_generation; }  // replies that are still on their way will be ignored
+    void free();  // Ends the waiting; replies that are still on their way will be ignored.
 
 private:
     bool accepts(const HttpReply&, int generation);  // Ends the waiting. False if there is no reply to handle.

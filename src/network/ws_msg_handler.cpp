@@ -172,8 +172,8 @@ void kxWsMsgHandler::onOpen() {
 }
 
 bool kxWsMsgHandler::isWaiting() const {
-    bool playing = m_link == Link::None || m_link == Link::Ready;
-    return !playing || m_circle.isShow() || (isConnected() && !g_PendingRequests.empty());
+    bool settled = m_link == Link::None || m_link == Link::Ready;
+    return !settled || m_circle.isShow() || (isConnected() && !g_PendingRequests.empty());
 }
 
 void kxWsMsgHandler::onMessage(const std::string& frame) {

@@ -9,13 +9,15 @@ namespace kx {
 
 template<class Record> int attemptsLeft(const Record& today) { return today.DailyCount - today.CombatCount; }
 
+inline constexpr std::string_view kLapseAtNewDay = "未用完的次数于次日5点清零";
+
 // More attempts at a mode, as they are for sale now. Each mode's record makes one, `more`; the window, its button and
 // the local server all go by it.
 struct AttemptOffer {
     int bought = 0, most = 0;  // today
     // Why an attempt that is bought now could not be used before it lapses. Empty: it can.
     std::string_view closed{};
-    std::string_view lapse = "未用完的次数于次日5点清零";
+    std::string_view lapse = kLapseAtNewDay;
 
     int left() const { return std::max(most - bought, 0); }
     bool isOpen() const { return closed.empty() && left() > 0; }

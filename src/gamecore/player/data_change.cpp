@@ -10,8 +10,6 @@
 namespace kx {
 namespace {
 
-const GamePart kPart({.name = "gifts", .start = [] { HastyTaps::gift = "领取"; }});
-
 constexpr std::size_t kMostInToast = 5;
 constexpr std::int64_t kMostCopies = 100;  // of one hero; a broken answer must not fill the memory
 

@@ -11,8 +11,7 @@
 namespace kx {
 
 static std::string reminderKey(int index) {
-    double now = kTimeHandler.getServerTime() + kTimeHandler.getTimeZoneDelt();
-    return str(kxUtil::SprintfYYYYMM(now), "_OverlordScore_", index);
+    return str(kxUtil::SprintfYYYYMM(kTimeHandler.getLocalTime()), "_OverlordScore_", index);
 }
 
 int awardedLevel(const OverlordLevelInfo& levels) { return std::min(levels.Level, kxOverlordLevelAwardTable.size()); }

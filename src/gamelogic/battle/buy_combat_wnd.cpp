@@ -28,10 +28,11 @@ public:
 
     void refresh(const AttemptSale& sale, const AttemptOffer& offer, std::int64_t param) {
         m_sale = &sale;
+        m_bought = offer.bought;
         m_param = param;
-        std::int64_t affordable = kMoneyHandler.count(EMoneyType::Diamond) / sale.price(0);
-        auto most = static_cast<int>(std::min<std::int64_t>(offer.left(), affordable));
-        get<Label>("lbSingleMoney").setText(str(sale.price(0)));
+        int most = 0;
+        while (most < offer.left() && priceOf(most + 1) <= kMoneyHandler.count(EMoneyType::Diamond)) ++most;
+        get<Label>("lbSingleMoney").setText(str(priceOf(1)));
         get<Label>("lbLessBuyNum").setText(fillText("（今日还可以购买%d次）", offer.left()));
         get<Label>("lapse").setText(std::string(offer.lapse));
         m_count.set({.min = 1, .max = most, .jump = Jump::WholeTens}, std::min(most, 1));
@@ -39,7 +40,13 @@ public:
     }
 
 private:
-    void showTotal() { get<Label>("total").setText(str(m_sale->price(0) * m_count.count())); }
+    std::int64_t priceOf(int count) const {
+        std::int64_t total = 0;
+        for (int i = 0; i < count; ++i) total += m_sale->price(m_bought + i);
+        return total;
+    }
+
+    void showTotal() { get<Label>("total").setText(str(priceOf(m_count.count()))); }
 
     void onConfirm() {
         auto count = m_count.chosen();
@@ -49,6 +56,7 @@ private:
     }
 
     const AttemptSale* m_sale = nullptr;
+    int m_bought = 0;
     std::int64_t m_param = 0;
     Stepper m_count{*this, [this] { showTotal(); }};
 };
@@ -57,7 +65,7 @@ private:
 
 void showBuyCombatWnd(EBuyType kind, const AttemptOffer& offer, std::int64_t param) {
     const AttemptSale* sale = saleOf(kind);
-    if (!sale || sale->price(0) <= 0 || refuse(!offer.closed.empty(), offer.closed)) return;
+    if (!sale || sale->price(offer.bought) <= 0 || refuse(!offer.closed.empty(), offer.closed)) return;
     open<kxBuyCombatWnd>(*sale, offer, param);
 }
 

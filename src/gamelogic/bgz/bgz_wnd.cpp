@@ -7,7 +7,6 @@
 #include "gamecore/player/destinations.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/server_time.h"
-#include "gamecore/tables/vip.h"
 #include "gamelogic/battle/openers.h"
 #include "gamelogic/bgz/openers.h"
 #include "gamelogic/shared/claim.h"
@@ -76,8 +75,7 @@ void kxBgzWnd::onBox() {
 }
 
 void kxBgzWnd::onNum() {
-    if (kxVipTable.getRecord(g_Self.getVipLevel()))
-        offerAttempts(EBuyType::E_Bgz, m_drawn.more(g_Self.getVipLevel(), kTimeHandler.getLocalTime()));
+    offerAttempts(EBuyType::E_Bgz, m_drawn.more(g_Self.getVipLevel(), kTimeHandler.getLocalTime()));
 }
 
 void kxBgzWnd::onBalanceOver(bool won) {

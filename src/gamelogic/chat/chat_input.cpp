@@ -39,8 +39,9 @@ void ChatInput::sendTo(EChatType channel, std::int64_t targetId) {
 }
 
 void ChatInput::onSent(std::string_view content) {
-    std::string text = m_box.text();  // The player may have gone on typing.
-    if (content == m_content && text.starts_with(m_typed)) m_box.setText(text.substr(m_typed.size()));
+    if (m_typed.empty() || content != m_content) return;
+    std::string text = m_box.text(), typed = std::exchange(m_typed, {});  // The player may have gone on typing.
+    if (text.starts_with(typed)) m_box.setText(text.substr(typed.size()));
 }
 
 }  // namespace kx

@@ -17,7 +17,7 @@ private:
     void append(std::string_view text);  // Does nothing if the text does not fit.
 
     EditBox& m_box;
-    std::string m_typed, m_content;  // the last line, and what was sent of it
+    std::string m_typed, m_content;  // the line that the server has not yet taken, and what was sent of it
     int m_longest;
 };
 

@@ -1,5 +1,4 @@
 #include "gamecore/event.h"
-#include "gamecore/player/attempts.h"
 #include "gamecore/player/icons.h"
 #include "gamecore/player/server_time.h"
 #include "gamecore/tables/resources.h"

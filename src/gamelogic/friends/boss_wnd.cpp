@@ -8,7 +8,6 @@
 #include "gamecore/player/server_time.h"
 #include "gamecore/tables/friends.h"
 #include "gamecore/tables/resources.h"
-#include "gamecore/tables/vip.h"
 #include "gamelogic/battle/fight_routing.h"
 #include "gamelogic/battle/openers.h"
 #include "gamelogic/friends/openers.h"

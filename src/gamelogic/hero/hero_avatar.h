@@ -12,7 +12,7 @@ class kxHeroAvatar : public Node {
 public:
     kxHeroAvatar();
 
-    // Loads a hero's figure, or the avatar of this id if no hero has it, and plays "idle". A figure that is there
+    // Loads the avatar of this id, or else the one of the hero with this id, and plays "idle". A figure that is there
     // already goes on with what it does. Returns whether it is new.
     bool refresh(int id);
     void setAwake(bool);  // Shows or hides the aura of an awakened hero.

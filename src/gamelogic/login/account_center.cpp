@@ -1,5 +1,4 @@
 // The account centre, and the panels that bind a phone number or a name to an account.
-#include "gamecore/bubble.h"
 #include "gamelogic/login/account_panel.h"
 #include "gamelogic/shared/acting.h"
 #include "network/account_post.h"

@@ -22,7 +22,7 @@ public:
     virtual ~AccountPanel() = default;
     AccountPanel(const AccountPanel&) = delete;
     virtual void refresh() {}  // Called each time the panel is shown.
-    void clearPasswords();     // The same: the next one at the keyboard may be another player.
+    void clearPasswords();     // Called then, too: the next one at the keyboard may be another player.
 
     Node& layer;
 

@@ -2,7 +2,6 @@
 
 #include "gamebase/text_util.h"
 #include "gamecore/event.h"
-#include "gamecore/game_state.h"
 #include "gamelogic/login/login_wnd.h"
 #include "network/account_post.h"
 #include "network/http_msg_handler.h"

@@ -1,7 +1,6 @@
 #include "gamelogic/login/login_wnd.h"
 
 #include "gamecore/config_keys.h"
-#include "gamecore/constants.h"
 #include "gamecore/event.h"
 #include "gamecore/review_flags.h"
 #include "gamelogic/login/account_wnd.h"

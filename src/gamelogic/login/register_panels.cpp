@@ -185,9 +185,6 @@ struct kxAcChangePwd : AccountPanel {
             post(change_pwd, {{"old_pass", before}, {"new_pass", after}});
         });
     }
-    void refresh() override {
-        for (const char* field : {"oldPassword", "newPassword"}) get<EditBox>(field).setText("");
-    }
 };
 
 const PanelOf<kxAcRegNormal> kRegister(NormalReg, "register");

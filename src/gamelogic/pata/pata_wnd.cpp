@@ -5,7 +5,6 @@
 #include "gamecore/player/destinations.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/tables/challenge.h"
-#include "gamecore/tables/vip.h"
 #include "gamelogic/battle/openers.h"
 #include "gamelogic/hero/hero_avatar.h"
 #include "gamelogic/idle/openers.h"
@@ -34,9 +33,7 @@ constexpr double kOwnHeadScale = 1.2;                         // relative to oth
 bool isChestNext(const PataInfo& info) { return kxPataPassAwardTable.isBoxLayer(info.nextFloor()); }
 
 void buyAttempts(void (*offer)(EBuyType, const AttemptOffer&, std::int64_t)) {
-    auto info = gameData<PataInfo>();
-    if (info && kxVipTable.getRecord(g_Self.getVipLevel()))
-        offer(EBuyType::E_Pata, info->more(g_Self.getVipLevel()), 0);
+    if (auto info = gameData<PataInfo>()) offer(EBuyType::E_Pata, info->more(g_Self.getVipLevel()), 0);
 }
 
 }  // namespace

@@ -40,7 +40,9 @@ constexpr int kMostAtOnce = 1'000'000;
 constexpr int kLargestStrike = 10;  // limits the scale of the critical caption
 
 // Such as tokens of an event that has ended meanwhile.
-bool isOfNoUse(const Award& bought) { return refuse(!ownStanding().canUse(bought), errorText(EErrorCode::NotOnSale)); }
+bool refusesUseless(const Award& bought) {
+    return refuse(!ownStanding().canUse(bought), errorText(EErrorCode::NotOnSale));
+}
 
 std::string limitText(VipTable::Exchanges exchanges) {
     return fillText("今日兑换限制 %d/%d", exchanges.max - exchanges.count, exchanges.max);
@@ -78,7 +80,7 @@ void kxGoldenTouchWnd::setOptType() {
 
 void kxGoldenTouchWnd::onUse() {
     auto [count, max] = kxVipTable.getExchangeMax(m_type);
-    if (isOfNoUse({EResourceType::Money, static_cast<int>(m_type), 1}) || refuse(max <= count, kUsedUp) ||
+    if (refusesUseless({EResourceType::Money, static_cast<int>(m_type), 1}) || refuse(max <= count, kUsedUp) ||
         shortOfDiamonds(kxMoneyExchangeTable.getCostByIdAndCount(m_type, count + 1)))
         return;
     send(GS_Exchange_Money_Req{.MoneyType = m_type, .Count = 1}, Wish::Window);
@@ -169,7 +171,8 @@ void kxItemBatchWnd::refreshNum() {
 void kxItemBatchWnd::onConfirm() {
     int count = m_stepper.count();
     std::string name = m_name.text();
-    if (isOfNoUse(buysGood() ? m_good.AwardDetail : Award{EResourceType::Money, static_cast<int>(m_money), 1})) return;
+    if (refusesUseless(buysGood() ? m_good.AwardDetail : Award{EResourceType::Money, static_cast<int>(m_money), 1}))
+        return;
     if (buysGood()) {
         if (refuse(m_good.SalePrice <= 0, "此商品暂时无法购买")) return;
         ask(*this, fillText("是否消耗%d钻石，购买%d个%s?", cost(), count, name), [=, this] {

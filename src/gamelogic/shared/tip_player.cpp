@@ -4,7 +4,6 @@
 #include "gamecore/player/arena.h"
 #include "gamecore/player/chat.h"
 #include "gamecore/player/friends.h"
-#include "gamecore/player/icons.h"
 #include "gamecore/player/legion.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/tables/force.h"

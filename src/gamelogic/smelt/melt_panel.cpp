@@ -31,7 +31,7 @@ public:
     void showGains(const Answer& answer) {
         if (m_pieces.empty()) return;
         m_gains.refreshGetItems(answer.get<std::vector<Award>>("AwardList"));
-        // What was chosen while the server reckoned could not be asked for at once.
+        // No second request is sent while one is pending, so this may be the answer to an earlier choice.
         if (answer.request && answer.asked<GS_Smelt_EquipMeltCalc_Req>().EquipList != m_pieces) calculateGetItems();
     }
 

@@ -45,7 +45,7 @@ private:
     void showPresent() override {
         auto now = kHeroHandler.find(m_hero);
         if (now == m_shown) return;
-        if (now->HeroBaseInfo.Level >= kLowestResetLevel) heroSelectBack(now);
+        if (now && now->HeroBaseInfo.Level >= kLowestResetLevel) heroSelectBack(now);
         else clear();
     }
 

@@ -9,7 +9,6 @@
 #include "gamecore/player/server_time.h"
 #include "gamecore/tables/challenge.h"
 #include "gamecore/tables/function_unlock.h"
-#include "gamecore/tables/vip.h"
 #include "gamelogic/battle/challenger.h"
 #include "gamelogic/battle/openers.h"
 #include "gamelogic/formation/openers.h"

@@ -85,22 +85,21 @@ bool hasHeroesFor(const Role& role, const PeerageDailyTask& task) {
     return fitting >= task.heroNum && starred >= task.heroStarNum;
 }
 
-int deal(const Role& role) {
+double chanceOf(const Role& role, const PeerageDailyTask& task) {
     const auto& qualities = rankOf(role).taskQuality;
-    auto weight = [&](const PeerageDailyTask& row) {
-        return row.id != kGuidedDispatch && std::ranges::count(qualities, row.quality) ? row.weight : 0;
-    };
-    return world().pick(kxPeerageDailyTaskTable, weight).id;
+    return task.id != kGuidedDispatch && std::ranges::count(qualities, task.quality) ? task.weight : 0;
+}
+
+int deal(const Role& role) {
+    return world().pick(kxPeerageDailyTaskTable, [&](const auto& task) { return chanceOf(role, task); }).id;
 }
 
 // What is paid for can be done, as long as there is any such dispatch.
 int dealAnother(const Role& role, int than) {
-    constexpr int kMostDraws = 200;
-    int drawn = than;
-    for (int i = 0; i < kMostDraws && (drawn == than || !hasHeroesFor(role, *kxPeerageDailyTaskTable.getRecord(drawn)));
-         ++i)
-        drawn = deal(role);
-    return drawn;
+    auto another = [&](const PeerageDailyTask& task) { return task.id != than ? chanceOf(role, task) : 0; };
+    auto feasible = [&](const PeerageDailyTask& task) { return hasHeroesFor(role, task) ? another(task) : 0; };
+    bool any = std::ranges::any_of(kxPeerageDailyTaskTable, [&](const auto& task) { return feasible(task) > 0; });
+    return (any ? world().pick(kxPeerageDailyTaskTable, feasible) : world().pick(kxPeerageDailyTaskTable, another)).id;
 }
 
 PeerageDispatch& dispatchAt(Role& role, int index, int taskId) {

@@ -27,8 +27,7 @@ kx_localserver [folder] OPTION...    changes the saved world and ends:
 // A process that has ended has no program anymore, even while its parent has not yet asked how it ended.
 bool isRunning(std::string_view process) {
     std::error_code gone;
-    std::filesystem::read_symlink(str("/proc/", process, "/exe"), gone);
-    return !gone;
+    return !std::filesystem::read_symlink(str("/proc/", process, "/exe"), gone).empty();
 }
 
 void serve(const LocalServers& servers, std::string_view client) {

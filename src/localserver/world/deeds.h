@@ -47,7 +47,6 @@ enum class Deed {
     CampaignPass,
 
     PataFight,
-    PataSweep,
     BgzFight,
     BgzBox,
     TrialFight,  // sweeps count; detail: the ETrialType

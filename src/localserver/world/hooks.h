@@ -69,8 +69,9 @@ using SnapshotHook = Hook<struct BeforeSnapshot, Role&>;
 
 // Runs when a role does something that tasks, passes, events or leaderboards may count; see deeds.h.
 using DeedHook = Hook<struct DeedDone, Role&, Deed, std::int64_t, int>;
-#define ON_DEED(feature) \
-    KX_HOOK(DeedHook, feature, Role& role, Deed deed, [[maybe_unused]] std::int64_t amount, [[maybe_unused]] int detail)
+#define ON_DEED(feature)                                                                                     \
+    KX_HOOK(DeedHook, feature, [[maybe_unused]] Role& role, Deed deed, [[maybe_unused]] std::int64_t amount, \
+            [[maybe_unused]] int detail)
 
 // Runs after a role is given an award, for awards that have a further effect, such as experience.
 using GiveHook = Hook<struct AwardGiven, Role&, Holdings&, const Award&>;

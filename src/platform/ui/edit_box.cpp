@@ -6,7 +6,6 @@
 #include "platform/text_length.h"
 #include "platform/ui/fingers.h"
 
-#include <climits>
 #include <cmath>
 
 namespace kx {

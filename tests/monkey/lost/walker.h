@@ -2,9 +2,6 @@
 #include "../controls.h"
 #include "platform/driver/driver.h"
 #include "platform/record.h"
-#include "platform/text.h"
-
-#include <set>
 
 namespace kx {
 

@@ -13,7 +13,6 @@
 #include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/ui_effect.h"
 #include "network/msg_fight.h"
-#include "platform/sprite.h"
 #include "platform/stage.h"
 #include "platform/ui/bar.h"
 #include "platform/ui/button.h"

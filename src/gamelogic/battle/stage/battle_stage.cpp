@@ -139,8 +139,8 @@ void BattleStage::update(double dt) {
         sayWords();
     }
     m_sinceBlow += dt;
-    if (m_dawns && m_sinceBlow >= kSeen) {
-        m_dawns = false;
+    if (m_lightensSoon && m_sinceBlow >= kSeen) {
+        m_lightensSoon = false;
         m_scene->lighten();
     }
     if (m_battle) m_shown = m_battle->now;
@@ -175,7 +175,7 @@ void BattleStage::clip(const kxHero& hero, std::string_view clip, std::string_vi
                        std::span<const ClipBlow> blows) {
     const UnitShow* shown = unit(hero);
     if (!shown) return;
-    if (m_dawns && clip.starts_with("skill")) m_scene->liftHero(shown->puppet());  // the next one acts already
+    if (m_lightensSoon && clip.starts_with("skill")) m_scene->liftHero(shown->puppet());  // the next one acts already
     if (clip == "idle") shown->puppet().loop(shown->idleClip());
     else if (clip == then) shown->puppet().loop(clip);
     else
@@ -213,7 +213,7 @@ void BattleStage::damaged(const kxHero&, const kxBaseSkill& skill) {
 void BattleStage::hp(const kxHero& hero, const HpChange& change) {
     Puppet* who = puppet(hero);
     if (!who) return;
-    if (m_darkBy || m_dawns) m_sinceBlow = 0;
+    if (m_darkBy) m_sinceBlow = 0;
     ECombatBubble kind = numberKind(hero, change);
     double left = change.amount;
     for (int i = 0; i < change.numbers; ++i) {
@@ -329,7 +329,7 @@ void BattleStage::sound(std::string_view name) { g_Audio.playSound(str("audio/so
 void BattleStage::dark(const kxHero* by, const kxBaseSkill* art) {
     m_darkBy = by ? puppet(*by) : nullptr;
     if (!m_darkBy) return endBigSkill();
-    m_dawns = false;
+    m_lightensSoon = false;
     m_scene->darken();
     m_scene->liftHero(*m_darkBy);
     m_skill = by->skill(BigSkill);
@@ -359,14 +359,14 @@ void BattleStage::nameWhoActs() {
 
 // Big skills, gods and timed taps share one darkness, and may overlap.
 void BattleStage::lightenIfOver() {
-    if (!m_darkBy && std::ranges::none_of(m_gods, &GodShow::isActing)) m_dawns = true;
+    if (!m_darkBy && std::ranges::none_of(m_gods, &GodShow::isActing)) m_lightensSoon = true;
 }
 
 // Only the first ring of a chain darkens the field.
 void BattleStage::darkenForTap(const kxHero& target) {
     kxHero* attacker = target.battle.getQteAttack();
     if (!attacker || attacker->qteComboCount > 1) return;
-    if (std::exchange(m_dawns, false) || !m_scene->isDark()) m_scene->darken();
+    if (std::exchange(m_lightensSoon, false) || !m_scene->isDark()) m_scene->darken();
     m_scene->light(target.position());
     lift({attacker, attacker->qteTarget});
 }
@@ -381,7 +381,7 @@ void BattleStage::legend(const kxCombatLegend& god, bool begins) {
     if (!m_battle) return;
     GodShow& show = godOf(&god == &m_battle->left.legend ? ForceType::Left : ForceType::Right);
     if (begins) {
-        m_dawns = false;
+        m_lightensSoon = false;
         m_bigSkill->stop();
         show.begin(god.getId(), m_battle->script != nullptr);
     } else {

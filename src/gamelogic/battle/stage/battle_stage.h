@@ -60,7 +60,7 @@ private:
     Ref<SkillBanner> m_banner = make<SkillBanner>();
     Puppet* m_darkBy = nullptr;            // the unit whose big skill darkens the field
     const kxBaseSkill* m_skill = nullptr;  // that one
-    bool m_dawns = false;                  // it becomes light when the last blow has been seen
+    bool m_lightensSoon = false;           // when the last blow has been seen
     double m_sinceBlow = 0;                // of a big skill or a god
     const Battle* m_battle = nullptr;
     Time m_shown = 0;  // the battle's time in the last frame

@@ -9,8 +9,8 @@ namespace kx {
 namespace {
 
 constexpr Point kFieldMiddle{kxLayout::DESIGN_WIDTH / 2.0f, kxLayout::DESIGN_HEIGHT / 2.0f};
-// Together they stay below a ninth: so far pictures are drawn from the prints that they have. And the camera never
-// quite rests, since what stands still is printed anew.
+// Together they enlarge by less than a ninth: so far, cached pictures are sharp enough to be drawn again. The sway
+// never stops, because a picture that stands still is rasterised anew at its exact size.
 constexpr double kCloser = 0.08, kSway = 0.005, kJolt = 0.02;
 constexpr double kSwayRate = 1.6;                                            // radians a second
 constexpr double kToNear = 0.4, kToFar = 0.35, kJolts = 0.25, kTurns = 0.2;  // seconds

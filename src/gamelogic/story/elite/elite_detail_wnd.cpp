@@ -2,7 +2,6 @@
 #include "gamecore/player/force_elite.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/tables/force.h"
-#include "gamecore/tables/vip.h"
 #include "gamelogic/battle/openers.h"
 #include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/faces.h"

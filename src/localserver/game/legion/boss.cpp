@@ -30,11 +30,13 @@ RECORD(LegionSiege, Ranking, Records)
 
 struct LegionBossMemory {
     static constexpr bool kServerOnly = true;
-    std::int64_t LastHurt = 0;   // which a sweep repeats
-    double MonthEnd = 0;         // of the ladder that the claimed awards belong to
-    std::vector<int> PaidBuffs;  // for a fight that was begun and has no result yet
+    std::int64_t LastHurt = 0, BestHurt = 0;  // of single fights
+    double MonthEnd = 0;                      // of the ladder that the claimed awards belong to
+    std::vector<int> PaidBuffs;               // for a fight that was begun and has no result yet
+
+    std::int64_t sweep() const { return std::max(LastHurt, BestHurt); }  // records of older versions have no BestHurt
 };
-RECORD(LegionBossMemory, LastHurt, MonthEnd, PaidBuffs)
+RECORD(LegionBossMemory, LastHurt, BestHurt, MonthEnd, PaidBuffs)
 
 double monthEnd() {
     using namespace std::chrono;
@@ -136,8 +138,10 @@ SERVE(GS_LegionBoss_FightResult_Req) {
     Role& role = caller.player();
     int stars = finishFight(role, EFuncType::Legion, request.BossId, request.BattleResult);
     requirePossibleHurt(request.Hurt);
-    role.record<LegionBossMemory>().LastHurt = request.Hurt;
-    role.record<LegionBossMemory>().PaidBuffs.clear();
+    auto& memory = role.record<LegionBossMemory>();
+    memory.LastHurt = request.Hurt;
+    memory.BestHurt = std::max(memory.BestHurt, request.Hurt);
+    memory.PaidBuffs.clear();
     if (role.read<LegionInfo>().LegionId) {
         RecordedFight fight =
             recordFight(COMBAT_TYPE_LEGIONBOSS, ownTeam(role), bossTeam(request.BossId), request.BattleResult);
@@ -150,7 +154,7 @@ SERVE(GS_LegionBoss_SaoDang_Req) {
     Role& role = caller.player();
     int stage = stageToAttack(caller);
     require(role.info().VipLevel >= kSweepVip && role.read<LegionInfo>().BossInfo.CombatCount > 0);
-    return settle(role, stage, role.read<LegionBossMemory>().LastHurt, true);
+    return settle(role, stage, role.read<LegionBossMemory>().sweep(), true);
 }
 
 SERVE(GS_LegionBoss_PassAward_Req) {
