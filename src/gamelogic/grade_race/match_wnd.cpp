@@ -103,8 +103,9 @@ private:
     }
 
     void showCandidates() {
-        enter(View::Candidates, 0);
         const std::vector<GradeOpponent> candidates = *gameDataOrEmpty<GradeCombatList>();
+        if (candidates.empty() && m_view == View::Candidates) return;  // A reconnection has brought none.
+        enter(View::Candidates, 0);
         auto places = getAll("candidate");
         for (std::size_t i = 0; i < places.size(); ++i) {
             places[i]->setVisible(i < candidates.size());

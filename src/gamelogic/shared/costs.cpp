@@ -19,8 +19,8 @@ void CostCell::refresh(const Award& cost, bool needOnly) {
     constexpr std::int64_t kRoom = 9'999'999;  // for the digits of two amounts
     std::int64_t held = getResourceByType(cost.Type, cost.Id);
     // Shortened, a price that is out of reach can read like the amount held.
-    bool inFull =
-        needOnly || std::max(held, cost.Count) <= kRoom || kxUtil::formatMoney(held) == kxUtil::formatMoney(cost.Count);
+    bool inFull = std::max(needOnly ? 0 : held, cost.Count) <= kRoom ||
+                  (!needOnly && kxUtil::formatMoney(held) == kxUtil::formatMoney(cost.Count));
     auto write = [inFull](std::int64_t amount) { return inFull ? str(amount) : kxUtil::formatMoney(amount); };
     m_item.refreshAward(cost, {.name = false, .number = false});
     m_item.setShowGetWay(cost);
