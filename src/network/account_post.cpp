@@ -100,7 +100,7 @@ const Granted kGranted[] = {
      [](JsonView data, const PostParams& sent) {
          g_Login.pwd = sentField(sent, "new_pass");
          // A new token ends all sessions of the old password, this one too.
-         if (data["token"]) return g_Login.begin(g_Login.account, g_Login.pwd, data);
+         if (data["token"] && data["userid"]) return g_Login.begin(g_Login.account, g_Login.pwd, data);
          g_Login.saveAccountInfo();
      },
      Event_Account_ChangePwd},

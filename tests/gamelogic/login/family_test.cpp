@@ -143,6 +143,8 @@ TEST_F(Family, NobodyIsSignedInByAnAnswerThatHasBeenGivenUp) {
     openLogin();
     servers->account.trouble.delay = NET_TIMEOUT + 2;
     typeLogin(father.name, father.password);
+    driver->run(NET_TIMEOUT + 1);
+    typeLogin(father.name, father.password);  // The first answer comes while this one is awaited.
     driver->run(NET_TIMEOUT + 4);
     driver->tap("login/back");
     check();
