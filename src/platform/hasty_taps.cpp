@@ -22,7 +22,7 @@ bool mayReach(const Node& button, Point at) {
            own.y < button.size().height + kReach;
 }
 
-// All that can be read on a node. Numbers only say how often, or at what price.
+// All that can be read on a node. Numbers only say how often, or at what price, and some buttons space their titles.
 struct Words {
     std::size_t hash = 0;
     int labels = 0;
@@ -31,7 +31,7 @@ struct Words {
         if (text.empty()) return;
         ++labels;
         for (char c : text)
-            if (c < '0' || c > '9') hash = hash * 31 + static_cast<unsigned char>(c);
+            if (c != ' ' && (c < '0' || c > '9')) hash = hash * 31 + static_cast<unsigned char>(c);
     }
     void read(const Node& node) {
         if (!node.visible()) return;

@@ -27,6 +27,7 @@ private:
                                      .LegionName = *name,
                                      .JoinLvl = m_rule.readLevel(),
                                      .Confirm = m_rule.needConfirm()};
+        if (name->empty()) return send(request);  // which the server refuses
         ask(*this, str("确定花费", kLegionBaseTable->createDiamond, "钻石创建军团【", *name, "】吗?"),
             [request] { send(request); });
     }

@@ -50,7 +50,8 @@ std::string windowIn(const Look& look) { return look.empty() ? "" : look[0].subs
 // What can be tapped anywhere only leads on, and a gift costs nothing.
 bool isCommand(const Button& button) {
     std::string words = wordsOn(button);
-    return button.size().width < stage().size().width && !words.empty() && words != HastyTaps::gift;
+    return button.size().width < stage().size().width && !words.empty() && words != HastyTaps::gift &&
+           words != spaced(HastyTaps::gift);
 }
 
 bool isNumber(std::string_view words) { return words.find_first_not_of("0123456789") == words.npos; }

@@ -126,7 +126,7 @@ TEST_F(TouchTest, AHastySecondTapOnlyReachesWhatWasThere) {
         {"the same button, redrawn", {}, [&] { old.setVisible(false), old.setVisible(true); }, true},
         {"the same hero, at his next level", {}, [&] { row.setText("Zhao Yun, level 8"); }, true},
         {"another hero", {}, [&] { row.setText("Zhang Fei, level 7"); }},
-        {"a gift for another hero", [&] { old.setTitle("claim"); }, [&] { row.setText("Zhang Fei, level 7"); }, true},
+        {"a gift for another hero", [&] { old.setTitle("领取"); }, [&] { row.setText("Zhang Fei, level 7"); }, true},
         {"it is free once", [&] { deep.setText("free"); }, [&] { deep.setText(""); }},
         {"something dear was paid", {}, [] { stage().hastyTaps().paid(); }},
         {"a window opens", {}, [&] { window->doModel(*scene); }},
@@ -136,7 +136,8 @@ TEST_F(TouchTest, AHastySecondTapOnlyReachesWhatWasThere) {
         {"another moves there", [&] { other.setPosition({300, 0}); },
          [&] { old.setVisible(false), other.setPosition({0, 0}); }},
     };
-    HastyTaps::gift = "claim";
+    HastyTaps::gift = "领取";
+    old.setSpaced(true);
     constexpr int kMeantAfter = 18;  // frames
     for (const Case& one : cases)
         for (int frames : {3, 6, 9, 12, 15, kMeantAfter}) {
