@@ -126,6 +126,7 @@ void kxVisitStoryWnd::refreshVisitCount() {
 void kxVisitStoryWnd::tell(const std::string& title, const std::string& text) {
     get<Label>("lbStoryTitle").setText(title);
     get<Label>("lbStory").setText(text);
+    get("hint").setVisible(title.empty());
     get("layerResult").setVisible(false);
 }
 
