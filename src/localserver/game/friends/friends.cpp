@@ -93,8 +93,8 @@ void befriend(Role& role, Role& other) {
 std::vector<Role*> strangers(const Role& role) {
     std::vector<Role*> others = world().roles();
     std::erase_if(others, [&](const Role* other) { return other == &role || areFriends(role, other->id()); });
-    std::ranges::stable_sort(others, {}, [&](const Role* other) {
-        return std::pair(other->isBot(), std::abs(other->level() - role.level()));
+    std::ranges::stable_sort(others, {}, [level = role.level()](const Role* other) {
+        return std::pair(other->isBot(), std::abs(other->level() - level));
     });
     return others;
 }
