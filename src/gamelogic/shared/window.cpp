@@ -39,10 +39,11 @@ public:
         m_frames = 0;
         m_wnd.setPosition({10000, 10000});  // off screen while its pictures load
         m_background.setOpacity(0);
-        run(steps().wait(5 / 30.).fadeTo(255, 17 / 30.).wait(5 / 30.), [] {});
+        run(steps().wait(5 / 30.).fadeTo(255, 17 / 30.).wait(5 / 30.), [this] { m_wnd.showPrevWnd(false); });
     }
 
     void leave() {
+        m_wnd.showPrevWnd(true);
         playBones("exit");
         run(steps().wait(7 / 30.).fadeTo(0, 10 / 30.), [this] { m_wnd.hide(); });
     }
@@ -168,7 +169,8 @@ void kxBaseWnd::hide() {
     Ref<kxBaseWnd> self(this);
     for (auto& node : std::exchange(m_ending, {}))
         if (node) stopSteps(*node);
-    if (Ref<kxBaseWnd> previous = std::exchange(m_previous, {}).get()) previous->setVisible(true);
+    showPrevWnd(true);
+    m_previous = {};
     if (m_backEffect) m_backEffect->stop();
     if (auto* layer = dynamic_cast<ModalLayer*>(parent())) layer->exitModel();
     detach();
@@ -184,7 +186,11 @@ void kxBaseWnd::hide() {
 
 void kxBaseWnd::setPrevWnd(kxBaseWnd* previous) {
     m_previous = previous;
-    if (previous) previous->setVisible(false);
+    if (!isFading()) showPrevWnd(false);
+}
+
+void kxBaseWnd::showPrevWnd(bool on) {
+    if (Ref<kxBaseWnd> previous = m_previous.get()) previous->setVisible(on);
 }
 
 bool kxBaseWnd::isFading() const { return m_backEffect && m_backEffect->isFading(); }

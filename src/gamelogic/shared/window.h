@@ -62,7 +62,8 @@ public:
     // A shown window can be invisible, for example while it is another window's previous window.
     bool isShow() const { return m_shown; }
     bool isFading() const;
-    void setPrevWnd(kxBaseWnd* previous);  // Makes `previous` invisible until this window hides; null forgets it.
+    // Makes `previous` invisible while this window covers it, until this one hides. Null forgets it.
+    void setPrevWnd(kxBaseWnd* previous);
     // Runs once, in place of onHide, however the window is hidden.
     void setHideCallback(std::function<void()> callback) { m_hideCallback = std::move(callback); }
 
@@ -99,6 +100,7 @@ private:
     template<class W, class... Args> friend W& open(const Args&... args);
     class BackEffect;
     void frame(double frameTime);
+    void showPrevWnd(bool on);
 
     inline static const WndDesc* s_desc = nullptr;  // of the window that is being made
     const WndDesc& m_desc;

@@ -62,6 +62,17 @@ TEST_F(WindowTest, AFullScreenWindowBlocksTouchesWhileItEnters) {
     EXPECT_TRUE(stage().touches().enabled());
 }
 
+TEST_F(WindowTest, TheNextWindowCoversThePreviousOneBeforeThatIsHidden) {
+    auto& below = open<SampleRosterWnd>();
+    driver.run(1);
+    open<SampleTaskWnd>().setPrevWnd(&below);
+    EXPECT_TRUE(below.visible());
+    driver.run(1);
+    EXPECT_FALSE(below.visible());
+    driver.tap("close");
+    EXPECT_TRUE(below.visible());
+}
+
 TEST_F(WindowTest, ATabThatMayNotOpenChangesNothing) {
     auto& wnd = open<SampleTaskWnd>();
     driver.run(1);
