@@ -30,8 +30,12 @@ struct Words {
     void read(std::string_view text) {
         if (text.empty()) return;
         ++labels;
-        for (char c : text)
-            if (c != ' ' && (c < '0' || c > '9')) hash = hash * 31 + static_cast<unsigned char>(c);
+        constexpr std::string_view kTenThousand = "万";
+        for (; !text.empty(); text.remove_prefix(1)) {
+            char c = text.front();
+            if (text.starts_with(kTenThousand)) text.remove_prefix(kTenThousand.size() - 1);
+            else if (c != ' ' && (c < '0' || c > '9')) hash = hash * 31 + static_cast<unsigned char>(c);
+        }
     }
     void read(const Node& node) {
         if (!node.visible()) return;

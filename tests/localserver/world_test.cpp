@@ -66,14 +66,14 @@ TEST_F(WorldTest, TheCalendarIsRightAgainAsSoonAsTheClockIs) {
 // A machine can start with a wrong date until a time service has set its clock.
 TEST_F(WorldTest, ALeapOfManyDaysIsBelievedWhenTheClockIsRightOrOnTheNextDay) {
     struct {
-        int clock;  // its day
+        double clock;  // its day
         bool right;
         int day;  // the calendar's
     } const starts[] = {
-        {40, false, 1},    {40, false, 1},    {0, true, 1},      {1, true, 1},     {2, true, 2},  // a wrong start
-        {42, false, 3},    {42, true, 42},                                                        // a late correction
-        {82, false, 43},   {83, false, 83},   {123, false, 123}, {124, true, 124},                // a lost time service
-        {127, false, 127}, {167, false, 128},
+        {40, false, 0},    {40.1, false, 0},  {0.1, true, 0},                        // a wrong start
+        {1, true, 1},      {41, false, 1},    {41, true, 41},                        // a late correction
+        {81, false, 41},   {81.9, false, 41}, {82.1, false, 82},                     // a lost time service
+        {122, false, 122}, {123, true, 123},  {126, false, 126}, {166, false, 126},  // none, and one again
     };
     double begun = now;
     int first = world().day();

@@ -19,13 +19,14 @@ constexpr int kDayOffset = (kTimeZone - 5) * kHour;
 constexpr int kDaysSinceMonday = 3;  // the weekday of the epoch's first day
 
 struct WorldCalendar {
-    double ClockOffset = 0;
-    int DaysAhead = 0;          // of the system's clock; see keepPace
+    double ClockOffset = 0;     // of `advanceClock`
+    double Latest = 0;          // the time that was reached, to a minute
+    double Doubted = 0;         // when the system's clock began to be doubted; 0 if it is not
     bool Synchronized = false;  // the system's clock has been right before, and was not doubted since
     int FirstDay = 0, Day = 0;
     std::vector<std::string> Features;  // those whose ON_NEW_WORLD has run
 };
-RECORD(WorldCalendar, ClockOffset, DaysAhead, Synchronized, FirstDay, Day, Features)
+RECORD(WorldCalendar, ClockOffset, Latest, Doubted, Synchronized, FirstDay, Day, Features)
 
 struct RoleDirectory {
     std::int64_t Bots = 0;
@@ -78,7 +79,7 @@ void World::transact(const std::function<void()>& work) {
     if (std::exchange(m_inTransaction, true)) return work();
     try {
         if (firstDay()) {
-            keepPace();
+            followClock();
             catchUp();
         }
         work();
@@ -103,30 +104,35 @@ void World::catchUp() {
     WorldDayHook::run(days);
 }
 
-// Records bear the date of the latest day, so no day may come twice. While the system's clock is behind that day, the
-// calendar runs ahead of the clock, and goes on by one day at a time, however far the clock leaps. Each day without
-// play brings them closer, until they agree again. A small correction is waited for.
+// The world's time never goes back, since its records bear it. When the system's clock is set back, the time goes on
+// from where it was. Whenever nobody has played for a while, it waits for the clock, until they agree again.
 //
-// Many days at once would end what the players have, so the clock has to be right then. Where a service sets it, which
-// can take until the network is there, the calendar first goes on by one day. On the next one it believes the clock.
-void World::keepPace() {
-    constexpr int kUsualBreak = 3;  // in days
+// A leap of many days would end what the players have, so the clock has to be right then. Where a service sets it,
+// which can take until the network is there, the time waits for that, but for no more than a day.
+void World::followClock() {
+    constexpr double kPause = 10 * kMinute, kUsualBreak = 3 * kDay;
     const WorldCalendar& calendar = read<WorldCalendar>();
-    double clock = now() - calendar.DaysAhead * double(kDay);
-    int missed = dayOf(clock) - calendar.Day, ahead = calendar.DaysAhead;
-    bool isRight = m_clockIsRight(), synchronized = calendar.Synchronized || isRight;
-    if (missed < 0) {
-        if (ahead || startOfDay(calendar.Day) - clock > kHour) ahead = std::clamp(ahead, -missed, 1 - missed);
-    } else if (!isRight && synchronized && missed > kUsualBreak) {
-        ahead = 1 - missed;
-        synchronized = false;
-    } else if (isRight || missed + ahead != 0) {
-        ahead = 0;
+    double clock = stage().date() + calendar.ClockOffset;
+    double latest = std::max({m_latest, calendar.Latest, startOfDay(calendar.Day)});
+    bool isRight = m_clockIsRight(), goesOn = clock >= m_clock && clock - m_clock < kPause;
+    double doubted = 0;
+    if (!isRight && clock - latest > kUsualBreak) {
+        if (calendar.Synchronized) doubted = clock;
+        else if (clock >= calendar.Doubted && clock - calendar.Doubted < kDay) doubted = calendar.Doubted;
     }
-    if (synchronized != calendar.Synchronized) record<WorldCalendar>().Synchronized = synchronized;
-    if (ahead == calendar.DaysAhead) return;
-    record<WorldCalendar>().DaysAhead = ahead;
-    sendTime();
+    double ahead = clock >= latest && !doubted ? 0 : goesOn ? m_ahead : latest - clock;
+    bool leaps = std::abs(ahead - m_ahead) > 1;
+    m_clock = clock;
+    m_ahead = ahead;
+    m_latest = clock + ahead;
+    bool synchronized = isRight || (calendar.Synchronized && !doubted);
+    if (m_latest - calendar.Latest >= kMinute || doubted != calendar.Doubted || synchronized != calendar.Synchronized) {
+        auto& changed = record<WorldCalendar>();
+        changed.Latest = m_latest;
+        changed.Doubted = doubted;
+        changed.Synchronized = synchronized;
+    }
+    if (leaps) sendTime();
 }
 
 // ---- Owners of records ----
@@ -184,10 +190,7 @@ std::int64_t World::nextId(const std::string& kind) { return ++record<IdCounters
 
 // ---- The clock ----
 
-double World::now() const {
-    const auto& calendar = read<WorldCalendar>();
-    return stage().date() + calendar.ClockOffset + calendar.DaysAhead * double(kDay);
-}
+double World::now() const { return stage().date() + read<WorldCalendar>().ClockOffset + m_ahead; }
 GameEnv World::environment() const { return {.ServTime = now(), .TimeZone = kTimeZone}; }
 int World::week() const { return (day() + kDaysSinceMonday) / 7; }
 int World::weekday() const { return (day() + kDaysSinceMonday) % 7 + 1; }
@@ -196,11 +199,14 @@ int World::dayOf(double time) { return static_cast<int>(std::floor((time + kDayO
 double World::startOfDay(int day) { return static_cast<double>(day) * kDay - kDayOffset; }
 
 void World::advanceClock(double seconds) {
+    seconds = std::max(seconds, 0.0);
     transact([&] {
-        record<WorldCalendar>().ClockOffset += std::max(seconds, 0.0);
+        record<WorldCalendar>().ClockOffset += seconds;
+        record<WorldCalendar>().Latest = now();
         sendTime();
         catchUp();
     });
+    m_clock += seconds;
 }
 
 void World::sendTime() { notify(kEverybody, MSG_ID::HB_HeartBeat_Ack, Reply().add("GameEnv", environment())); }

@@ -78,11 +78,13 @@ private:
     Role& newRole(std::int64_t id);
     Role& loaded(std::int64_t id);
     void catchUp();
-    void keepPace();
+    void followClock();
     void sendTime();  // to every client
 
     std::unique_ptr<Dice> m_dice;
     std::function<bool()> m_clockIsRight;
+    double m_clock = 0, m_latest = 0;  // the system's clock and the world's time in the last transaction
+    double m_ahead = 0;                // of the system's clock
     std::map<std::int64_t, Role> m_roles;
     std::map<std::string, Records> m_owners;
     std::vector<Notice> m_pending, m_committed;
