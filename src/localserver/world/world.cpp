@@ -21,12 +21,13 @@ constexpr int kDaysSinceMonday = 3;  // the weekday of the epoch's first day
 struct WorldCalendar {
     double ClockOffset = 0;     // of `advanceClock`
     double Latest = 0;          // the time that was reached, to a minute
+    double Clock = 0;           // the system's clock then, with the offset
     double Doubted = 0;         // when the system's clock began to be doubted; 0 if it is not
     bool Synchronized = false;  // the system's clock has been right before, and was not doubted since
     int FirstDay = 0, Day = 0;
     std::vector<std::string> Features;  // those whose ON_NEW_WORLD has run
 };
-RECORD(WorldCalendar, ClockOffset, Latest, Doubted, Synchronized, FirstDay, Day, Features)
+RECORD(WorldCalendar, ClockOffset, Latest, Clock, Doubted, Synchronized, FirstDay, Day, Features)
 
 struct RoleDirectory {
     std::int64_t Bots = 0;
@@ -105,7 +106,8 @@ void World::catchUp() {
 }
 
 // The world's time never goes back, since its records bear it. When the system's clock is set back, the time goes on
-// from where it was. Whenever nobody has played for a while, it waits for the clock, until they agree again.
+// from where it was, and while nobody plays it waits for the clock. If that is more than a day behind, the time keeps
+// ahead of it by whole days instead, so that every day of play is a new one, and only longer breaks bring them closer.
 //
 // A leap of many days would end what the players have, so the clock has to be right then. Where a service sets it,
 // which can take until the network is there, the time waits for that, but for no more than a day.
@@ -118,10 +120,16 @@ void World::followClock() {
     double doubted = 0;
     if (!isRight && clock - latest > kUsualBreak) {
         if (calendar.Synchronized) doubted = clock;
-        else if (clock >= calendar.Doubted && clock - calendar.Doubted < kDay) doubted = calendar.Doubted;
+        else if (clock < calendar.Doubted + kDay) doubted = std::min(clock, calendar.Doubted);
     }
-    double ahead = clock >= latest && !doubted ? 0 : goesOn ? m_ahead : latest - clock;
+    double ahead = 0;
+    if (doubted || clock < latest) ahead = goesOn ? m_ahead : latest - clock;
+    if (ahead > kDay && !goesOn && (isRight || !calendar.Synchronized)) {
+        double away = m_clock ? stage().now() - m_followedAt : clock - calendar.Clock;
+        ahead = std::max(ahead, std::round((ahead + std::clamp(away, 0., double(kDay))) / kDay) * kDay);
+    }
     bool leaps = std::abs(ahead - m_ahead) > 1;
+    m_followedAt = stage().now();
     m_clock = clock;
     m_ahead = ahead;
     m_latest = clock + ahead;
@@ -129,6 +137,7 @@ void World::followClock() {
     if (m_latest - calendar.Latest >= kMinute || doubted != calendar.Doubted || synchronized != calendar.Synchronized) {
         auto& changed = record<WorldCalendar>();
         changed.Latest = m_latest;
+        changed.Clock = clock;
         changed.Doubted = doubted;
         changed.Synchronized = synchronized;
     }
@@ -203,6 +212,7 @@ void World::advanceClock(double seconds) {
     transact([&] {
         record<WorldCalendar>().ClockOffset += seconds;
         record<WorldCalendar>().Latest = now();
+        record<WorldCalendar>().Clock += seconds;
         sendTime();
         catchUp();
     });

@@ -83,8 +83,8 @@ private:
 
     std::unique_ptr<Dice> m_dice;
     std::function<bool()> m_clockIsRight;
-    double m_clock = 0, m_latest = 0;  // the system's clock and the world's time in the last transaction
-    double m_ahead = 0;                // of the system's clock
+    // In the last transaction: the system's clock, the time ahead of it, the sum, and the stage's `now`.
+    double m_clock = 0, m_ahead = 0, m_latest = 0, m_followedAt = 0;
     std::map<std::int64_t, Role> m_roles;
     std::map<std::string, Records> m_owners;
     std::vector<Notice> m_pending, m_committed;
