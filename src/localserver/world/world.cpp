@@ -105,45 +105,6 @@ void World::catchUp() {
     WorldDayHook::run(days);
 }
 
-// The world's time never goes back, since its records bear it. When the system's clock is set back, the time goes on
-// from where it was, and while nobody plays it waits for the clock. If that is more than a day behind, the time keeps
-// ahead of it by whole days instead, so that every day of play is a new one, and only longer breaks bring them closer.
-//
-// A leap of many days would end what the players have, so the clock has to be right then. Where a service sets it,
-// which can take until the network is there, the time waits for that, but for no more than a day.
-void World::followClock() {
-    constexpr double kPause = 10 * kMinute, kUsualBreak = 3 * kDay;
-    const WorldCalendar& calendar = read<WorldCalendar>();
-    double clock = stage().date() + calendar.ClockOffset;
-    double latest = std::max({m_latest, calendar.Latest, startOfDay(calendar.Day)});
-    bool isRight = m_clockIsRight(), goesOn = clock >= m_clock && clock - m_clock < kPause;
-    double doubted = 0;
-    if (!isRight && clock - latest > kUsualBreak) {
-        if (calendar.Synchronized) doubted = clock;
-        else if (clock < calendar.Doubted + kDay) doubted = std::min(clock, calendar.Doubted);
-    }
-    double ahead = 0;
-    if (doubted || clock < latest) ahead = goesOn ? m_ahead : latest - clock;
-    if (ahead > kDay && !goesOn && (isRight || !calendar.Synchronized)) {
-        double away = m_clock ? stage().now() - m_followedAt : clock - calendar.Clock;
-        ahead = std::max(ahead, std::round((ahead + std::clamp(away, 0., double(kDay))) / kDay) * kDay);
-    }
-    bool leaps = std::abs(ahead - m_ahead) > 1;
-    m_followedAt = stage().now();
-    m_clock = clock;
-    m_ahead = ahead;
-    m_latest = clock + ahead;
-    bool synchronized = isRight || (calendar.Synchronized && !doubted);
-    if (m_latest - calendar.Latest >= kMinute || doubted != calendar.Doubted || synchronized != calendar.Synchronized) {
-        auto& changed = record<WorldCalendar>();
-        changed.Latest = m_latest;
-        changed.Clock = clock;
-        changed.Doubted = doubted;
-        changed.Synchronized = synchronized;
-    }
-    if (leaps) sendTime();
-}
-
 // ---- Owners of records ----
 
 Role& World::loaded(std::int64_t id) { return m_roles.try_emplace(id, static_cast<Storage&>(*this), id).first->second; }
@@ -206,6 +167,45 @@ int World::weekday() const { return (day() + kDaysSinceMonday) % 7 + 1; }
 int World::firstDay() const { return read<WorldCalendar>().FirstDay; }
 int World::dayOf(double time) { return static_cast<int>(std::floor((time + kDayOffset) / kDay)); }
 double World::startOfDay(int day) { return static_cast<double>(day) * kDay - kDayOffset; }
+
+// The world's time never goes back, since its records bear it. When the system's clock is set back, the time goes on
+// from where it was, and while nobody plays it waits for the clock. If that is more than a day behind, the time keeps
+// ahead of it by whole days instead, so that every day of play is a new one, and only longer breaks bring them closer.
+//
+// A leap of many days would end what the players have, so the clock has to be right then. Where a service sets it,
+// which can take until the network is there, the time waits for that, but for no more than a day.
+void World::followClock() {
+    constexpr double kPause = 10 * kMinute, kUsualBreak = 3 * kDay;
+    const WorldCalendar& calendar = read<WorldCalendar>();
+    double clock = stage().date() + calendar.ClockOffset;
+    double latest = std::max({m_clock + m_ahead, calendar.Latest, startOfDay(calendar.Day)});
+    bool isRight = m_clockIsRight(), goesOn = clock >= m_clock && clock - m_clock < kPause;
+    double doubted = 0;
+    if (!isRight && clock - latest > kUsualBreak) {
+        if (calendar.Synchronized) doubted = clock;
+        else if (clock < calendar.Doubted + kDay) doubted = std::min(clock, calendar.Doubted);
+    }
+    double ahead = 0;
+    if (doubted || clock < latest) ahead = goesOn ? m_ahead : latest - clock;
+    if (ahead > kDay && !goesOn && (isRight || !calendar.Synchronized)) {
+        double away = m_clock ? stage().now() - m_followedAt : clock - calendar.Clock;
+        ahead = std::max(ahead, std::round((ahead + std::clamp(away, 0., double(kDay))) / kDay) * kDay);
+    }
+    bool leaps = std::abs(ahead - m_ahead) > 1;
+    m_followedAt = stage().now();
+    m_clock = clock;
+    m_ahead = ahead;
+    bool synchronized = isRight || (calendar.Synchronized && !doubted);
+    if (clock + ahead - calendar.Latest >= kMinute || doubted != calendar.Doubted ||
+        synchronized != calendar.Synchronized) {
+        auto& changed = record<WorldCalendar>();
+        changed.Latest = clock + ahead;
+        changed.Clock = clock;
+        changed.Doubted = doubted;
+        changed.Synchronized = synchronized;
+    }
+    if (leaps) sendTime();
+}
 
 void World::advanceClock(double seconds) {
     seconds = std::max(seconds, 0.0);

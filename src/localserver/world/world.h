@@ -9,7 +9,7 @@ namespace kx {
 struct WorldOptions {
     std::uint64_t seed = 1;                                    // of all random draws
     int bots = 300;                                            // generated players of a new world
-    std::function<bool()> clockIsRight = [] { return true; };  // the system's clock, certainly
+    std::function<bool()> clockIsRight = [] { return true; };  // of the system, and certainly so
 };
 
 // All state of the local servers: the roles, the shared records, the clock and the random generator. The servers of the
@@ -83,8 +83,8 @@ private:
 
     std::unique_ptr<Dice> m_dice;
     std::function<bool()> m_clockIsRight;
-    // In the last transaction: the system's clock, the time ahead of it, the sum, and the stage's `now`.
-    double m_clock = 0, m_ahead = 0, m_latest = 0, m_followedAt = 0;
+    // In the last transaction: the system's clock, how far the world's time was ahead of it, and the stage's `now`.
+    double m_clock = 0, m_ahead = 0, m_followedAt = 0;
     std::map<std::int64_t, Role> m_roles;
     std::map<std::string, Records> m_owners;
     std::vector<Notice> m_pending, m_committed;
