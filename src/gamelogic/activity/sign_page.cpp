@@ -42,7 +42,7 @@ public:
 private:
     static void askRepair(Object& page) {
         int cost = gameCommonTable->dailySign.repairCost;
-        ask(page, fillText("确认花费%d钻石进行补签吗?", cost), {.gains = firstMissed()}, [cost] {
+        ask(page, fillText("确认花费%d钻石进行补签吗?", cost) + firstMissed(), [cost] {
             if (!shortOfDiamonds(cost, Shortage::Go)) send(GS_Activity_SignRepair_Req{});
         });
     }
@@ -50,7 +50,7 @@ private:
     static std::string firstMissed() {
         for (const Sign& row : kxSignTable)
             if (kActivityHandler.getSignStateByDay(row.day) == EDailySignState::Repair)
-                return str("最早漏签的", row.day, "日奖励：", describe(row.award.Type, row.award.Id).name, 'x',
+                return str("\n获得：最早漏签的", row.day, "日奖励：", describe(row.award.Type, row.award.Id).name, 'x',
                            row.award.Count);
         return {};
     }

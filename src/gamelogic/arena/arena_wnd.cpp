@@ -100,11 +100,10 @@ public:
         auto arena = gameData<ArenaInfo>();
         int resets = arena ? arena->ResetCount : 0;
         int price = (arena ? *kArenaBaseTable : ArenaBase()).resetPrice(resets);
-        ask(*this, fillText("今日已重置%d次,本次重置需要%d钻石", resets, price),
-            {.gains = "挑战次数补满", .lasts = std::string(kLapseAtNewDay)}, [price] {
-                // A new day may have begun over the question.
-                if (!refusesReset() && !shortOfDiamonds(price, Shortage::Go)) send(GS_Arena_Reset_Req{});
-            });
+        ask(*this, fillText("今日已重置%d次,本次重置需要%d钻石", resets, price), [price] {
+            // A new day may have begun over the question.
+            if (!refusesReset() && !shortOfDiamonds(price, Shortage::Go)) send(GS_Arena_Reset_Req{});
+        });
     }
 
 private:

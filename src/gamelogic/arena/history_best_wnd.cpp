@@ -13,7 +13,7 @@ class kxArenaHistoryBestWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/arena/arena_historybest",
                                   .kind = EWinType::Pop_OnlyDark,
-                                  .lasts = true,
+                                  .onNewData = OnNewData::Keep,
                                   .name = "wndArenaHistory"};
 
     kxArenaHistoryBestWnd() {

@@ -13,7 +13,7 @@ namespace {
 class kxArenaRankUpWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{
-        .layout = "layout/arena/arena_rankup", .onTop = true, .lasts = true, .name = "wndArenaRankUp"};
+        .layout = "layout/arena/arena_rankup", .onTop = true, .onNewData = OnNewData::Keep, .name = "wndArenaRankUp"};
 
     kxArenaRankUpWnd() {
         constexpr double kDigitScale = 0.68 * 1.2;

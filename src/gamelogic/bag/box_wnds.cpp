@@ -42,7 +42,7 @@ public:
                                   .kind = EWinType::Pop_OnlyDark,
                                   .entrance = Entrance::PopIn,
                                   .fillFirst = true,
-                                  .lapses = true,
+                                  .onNewData = OnNewData::Close,
                                   .name = "wndBagBoxPreView"};
 
     kxBagBoxPreview() {
@@ -99,15 +99,7 @@ private:
 
     void onOpen() {
         if (refuse(m_choices.empty(), "请选择物品")) return;
-        std::vector<Award> chosen;
-        for (auto [place, count] : m_choices) {
-            chosen.push_back(*awardOf(kxItemTable.getRecord(previewBoxId)->box[place - 1]));
-            chosen.back().Count *= count;
-        }
-        auto open = [this] { send(GS_Bag_SelectBoxOpen_Req{.TemplateId = previewBoxId, .OpenList = m_choices}); };
-        std::string spare = spareHeroes(chosen);
-        if (spare.empty()) open();
-        else ask(*this, "确定开启吗？", {.gains = spare}, open);
+        send(GS_Bag_SelectBoxOpen_Req{.TemplateId = previewBoxId, .OpenList = m_choices});
     }
 
     Grid<kxBagBoxPreviewItem> m_grid{get("list"), {.perLine = 4, .step = {212, 214}}};
@@ -123,7 +115,7 @@ public:
     static constexpr WndDesc desc{.layout = "layout/bag/boxpreview",
                                   .kind = EWinType::Pop_OnlyDark,
                                   .entrance = Entrance::PopIn,
-                                  .lasts = true,
+                                  .onNewData = OnNewData::Keep,
                                   .name = "wndBoxPreView"};
 
     void refresh(const Item& box) {

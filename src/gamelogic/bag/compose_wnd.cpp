@@ -26,7 +26,7 @@ public:
                                   .kind = EWinType::Pop_Has_MoneyPanel_HeadPanel,
                                   .entrance = Entrance::PopIn,
                                   .fillFirst = true,
-                                  .lapses = true,
+                                  .onNewData = OnNewData::Close,
                                   .name = "wndCompose"};
 
     kxComposeWnd() {

@@ -13,7 +13,7 @@ protected:
                 .kind = EWinType::Pop_OnlyDark,
                 .entrance = Entrance::PopIn,
                 .fillFirst = true,
-                .lapses = true,
+                .onNewData = OnNewData::Close,
                 .name = name};
     }
 

@@ -55,9 +55,9 @@ public:
 private:
     void onCountry(ECountryType country) {
         auto pool = kBarHandler.pool(EBarType::Country);
-        if (!pool || shortOfDiamonds(pool->ChangeDiamon)) return;
+        if (!pool) return;
         ask(*this, str("是否花费", pool->ChangeDiamon, "钻石切换到", countryName(country), "阵营?"),
-            {.lasts = "到次日5点，之后自动轮换"}, [country] { send(GS_Bar_SetCountry_Req{.Country = country}); });
+            [country] { send(GS_Bar_SetCountry_Req{.Country = country}); });
     }
 };
 

@@ -14,7 +14,7 @@ public:
     static constexpr WndDesc desc{.layout = "layout/bar/bar_heronew",
                                   .kind = EWinType::Pop_OnlyDark,
                                   .entrance = Entrance::PopIn,
-                                  .lasts = true,
+                                  .onNewData = OnNewData::Keep,
                                   .name = "wndBarGetNewHero"};
 
     kxBarGetNewHeroWnd() {

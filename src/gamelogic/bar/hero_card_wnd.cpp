@@ -24,8 +24,10 @@ constexpr Color kShadow = Color::hex(0x140a06);
 // lit and named. Heroes that arrive meanwhile are queued.
 class kxBarGetHeroCardWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{
-        .layout = "layout/bar/bar_herocard", .fullScreen = true, .lasts = true, .name = "wndBarGetHeroCard"};
+    static constexpr WndDesc desc{.layout = "layout/bar/bar_herocard",
+                                  .fullScreen = true,
+                                  .onNewData = OnNewData::Keep,
+                                  .name = "wndBarGetHeroCard"};
 
     kxBarGetHeroCardWnd() {
         setCascadeAll(true);

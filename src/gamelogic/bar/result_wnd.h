@@ -37,7 +37,7 @@ private:
 class kxBarGetItemWnd : public DrawResultWnd {
 public:
     static constexpr WndDesc desc{
-        .layout = "layout/bar/bar_item", .fullScreen = true, .lasts = true, .name = "wndBarGetItem"};
+        .layout = "layout/bar/bar_item", .fullScreen = true, .onNewData = OnNewData::Keep, .name = "wndBarGetItem"};
     kxBarItem& equipItemDummy = *barItems.at(0);
 };
 
@@ -45,7 +45,7 @@ public:
 class kxBarGetTenWnd : public DrawResultWnd {
 public:
     static constexpr WndDesc desc{
-        .layout = "layout/bar/bar_ten", .fullScreen = true, .lasts = true, .name = "wndBarGetTen"};
+        .layout = "layout/bar/bar_ten", .fullScreen = true, .onNewData = OnNewData::Keep, .name = "wndBarGetTen"};
     kxBarGetTenWnd() {
         get<Button>("btnOpenAll").onTap([this] { onOpenAll(); });
     }

@@ -34,8 +34,10 @@ struct kxBarScoreItem : Panel {
 // Shows the score of a limited-time hero's plan and its awards. Once the plan has ended, the contents stay unchanged.
 class kxBarScoreWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{
-        .layout = "layout/bar/bar_score", .kind = EWinType::Pop_OnlyDark, .lapses = true, .name = "wndBarScore"};
+    static constexpr WndDesc desc{.layout = "layout/bar/bar_score",
+                                  .kind = EWinType::Pop_OnlyDark,
+                                  .onNewData = OnNewData::Close,
+                                  .name = "wndBarScore"};
 
     kxBarScoreWnd() {
         registerEvent(*this, Event_Update_Operate, [this] { refresh(m_uuid); });

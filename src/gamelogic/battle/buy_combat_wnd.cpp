@@ -20,7 +20,7 @@ public:
     static constexpr WndDesc desc{.layout = "layout/battle/buycombat",
                                   .kind = EWinType::Pop_OnlyDark,
                                   .entrance = Entrance::PopIn,
-                                  .lapses = true,
+                                  .onNewData = OnNewData::Close,
                                   .name = "wndBuyCombat"};
     kxBuyCombatWnd() {
         get<Button>("btnSure").onTap([this] { onConfirm(); });

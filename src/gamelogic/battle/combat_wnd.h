@@ -10,8 +10,11 @@ namespace kx {
 // The screen of every battle: the field and the HUD around it. A battle advances only while this window is shown.
 class kxCombatWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{
-        .layout = "layout/battle/combat", .fullScreen = true, .tall = true, .lasts = true, .name = "wndCombat"};
+    static constexpr WndDesc desc{.layout = "layout/battle/combat",
+                                  .fullScreen = true,
+                                  .tall = true,
+                                  .onNewData = OnNewData::Keep,
+                                  .name = "wndCombat"};
     kxCombatWnd();
     void refresh();  // for the battle that g_CombatSystem has started
     void onFrameUpdate(double) override;

@@ -9,7 +9,8 @@ namespace {
 // Lets the player pick the focus target on the field. The battle is paused meanwhile.
 class kxCombatFocusWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/battle/combat_focus", .lasts = true, .name = "wndCombatFocus"};
+    static constexpr WndDesc desc{
+        .layout = "layout/battle/combat_focus", .onNewData = OnNewData::Keep, .name = "wndCombatFocus"};
     kxCombatFocusWnd() {
         get<Button>("btnTouchTest").onTap([this] { hide(); });
         for (int cell = 1; Button * button : m_buttons) button->onTap([this, cell = cell++] { onTouch(cell); });

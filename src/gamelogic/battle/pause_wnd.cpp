@@ -30,7 +30,7 @@ public:
     static constexpr WndDesc desc{.layout = "layout/battle/combat_pause",
                                   .kind = EWinType::Pop_OnlyDark,
                                   .entrance = Entrance::PopIn,
-                                  .lasts = true,
+                                  .onNewData = OnNewData::Keep,
                                   .name = "wndCombatPause"};
     kxCombatPauseWnd() {
         for (const Switch& one : kSwitches)

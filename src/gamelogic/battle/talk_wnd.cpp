@@ -102,8 +102,10 @@ private:
 // A story talk. It pauses a running battle, or the walk on a map. After a battle the last texts on the field run out.
 class kxTalkWnd : public TalkWnd {
 public:
-    static constexpr WndDesc desc{
-        .layout = "layout/battle/talk", .kind = EWinType::Pop_OnlyDark, .lasts = true, .name = "wndTalk"};
+    static constexpr WndDesc desc{.layout = "layout/battle/talk",
+                                  .kind = EWinType::Pop_OnlyDark,
+                                  .onNewData = OnNewData::Keep,
+                                  .name = "wndTalk"};
 
     void refresh(std::span<const TalkLine> lines, const std::function<void()>& callback, Node* waiting) {
         m_waiting = waiting;
@@ -133,8 +135,10 @@ private:
 
 // A tutorial talk. The tutorial itself pauses and resumes the battle around it.
 struct kxGuideTalkWnd : TalkWnd {
-    static constexpr WndDesc desc{
-        .layout = "layout/battle/talk", .kind = EWinType::Pop_OnlyDark, .lasts = true, .name = "wndGuideTalk"};
+    static constexpr WndDesc desc{.layout = "layout/battle/talk",
+                                  .kind = EWinType::Pop_OnlyDark,
+                                  .onNewData = OnNewData::Keep,
+                                  .name = "wndGuideTalk"};
 };
 
 }  // namespace

@@ -27,7 +27,7 @@ class kxWorldBossBalanceWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/boss/worldboss_balance",
                                   .kind = EWinType::Pop_OnlyDark,
-                                  .lasts = true,
+                                  .onNewData = OnNewData::Keep,
                                   .name = "wndWorldBossBalance"};
     kxWorldBossBalanceWnd() { closeOutside(); }
 

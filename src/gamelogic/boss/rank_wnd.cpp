@@ -27,7 +27,7 @@ public:
     static constexpr WndDesc desc{.layout = "layout/boss/worldboss_rank",
                                   .kind = EWinType::Pop_OnlyDark,
                                   .entrance = Entrance::PopIn,
-                                  .lapses = true,
+                                  .onNewData = OnNewData::Close,
                                   .name = "wndWorldBossRank"};
 
     void refresh(const BossRanking& ranking) {

@@ -50,7 +50,7 @@ public:
     static constexpr WndDesc desc{.layout = "layout/boss/boss_record",
                                   .kind = EWinType::Pop_OnlyDark,
                                   .entrance = Entrance::PopIn,
-                                  .lapses = true,
+                                  .onNewData = OnNewData::Close,
                                   .name = "wndBossRecord"};
 
     void refresh(const std::vector<BossRecord>& records) {

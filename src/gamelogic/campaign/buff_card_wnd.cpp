@@ -16,7 +16,7 @@ class kxCampaignBuffCardWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/campaign/campaign_buffcard",
                                   .kind = EWinType::Pop_OnlyDark,
-                                  .lapses = true,
+                                  .onNewData = OnNewData::Close,
                                   .name = "wndCampaignBuffCard"};
     kxCampaignBuffCardWnd() {
         int index = 0;

@@ -12,8 +12,11 @@ namespace kx {
 namespace {
 
 constexpr WndDesc popUp(std::string_view layout, std::string_view name) {
-    return {
-        .layout = layout, .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn, .lapses = true, .name = name};
+    return {.layout = layout,
+            .kind = EWinType::Pop_OnlyDark,
+            .entrance = Entrance::PopIn,
+            .onNewData = OnNewData::Close,
+            .name = name};
 }
 
 // The base of the event pop-ups: the event's picture, name and description, and a confirm button.

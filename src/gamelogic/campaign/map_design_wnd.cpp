@@ -79,7 +79,7 @@ public:
     static constexpr WndDesc desc{.layout = "layout/campaign/mapItemSelect",
                                   .kind = EWinType::Pop_OnlyDark,
                                   .entrance = Entrance::PopIn,
-                                  .lapses = true,
+                                  .onNewData = OnNewData::Close,
                                   .name = "wndMapItemSelect"};
     kxMapItemSelectWnd() {
         std::array<int, kTiles> tiles;

@@ -13,7 +13,7 @@ struct ChatMessage;
 class kxChatWnd : public kxTabWnd {
 public:
     static constexpr WndDesc desc{
-        .layout = "layout/chat/chat", .kind = EWinType::Pop_HideAll, .lasts = true, .name = "wndChat"};
+        .layout = "layout/chat/chat", .kind = EWinType::Pop_HideAll, .onNewData = OnNewData::Keep, .name = "wndChat"};
     kxChatWnd();
 
     void selectChannel(EChatType);

@@ -17,8 +17,10 @@ struct kxChatFaceItem : Panel {
 // The picker of the chat's faces (emoticons). It stays open until a tap outside, so that several can be picked.
 class kxChatFaceWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{
-        .layout = "layout/chat/chatface", .kind = EWinType::Pop_OnlyDark, .lasts = true, .name = "wndChatFace"};
+    static constexpr WndDesc desc{.layout = "layout/chat/chatface",
+                                  .kind = EWinType::Pop_OnlyDark,
+                                  .onNewData = OnNewData::Keep,
+                                  .name = "wndChatFace"};
     kxChatFaceWnd() {
         closeOutside();
         std::vector<int> faces(kFaceCount);

@@ -26,7 +26,8 @@ private:
 // Celebrates a hero's new star, quality step or awakening.
 class kxShowHeroStarUpWnd : public CelebrationWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/city/show_starup", .kind = EWinType::Pop_HideAll, .lasts = true};
+    static constexpr WndDesc desc{
+        .layout = "layout/city/show_starup", .kind = EWinType::Pop_HideAll, .onNewData = OnNewData::Keep};
     void refresh(std::string_view kind, int heroId);
 };
 
@@ -34,7 +35,7 @@ public:
 class kxShowLevelUpWnd : public CelebrationWnd {
 public:
     static constexpr WndDesc desc{
-        .layout = "layout/city/show_celebrate", .kind = EWinType::Pop_OnlyDark_NoHide, .lasts = true};
+        .layout = "layout/city/show_celebrate", .kind = EWinType::Pop_OnlyDark_NoHide, .onNewData = OnNewData::Keep};
     void refresh();
 
 private:
@@ -44,7 +45,8 @@ private:
 // Announces a newly unlocked function, and leads to it or to its tutorial.
 class kxShowNewFuncwnd : public CelebrationWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/city/show_newfunc", .kind = EWinType::Pop_HideAll, .lasts = true};
+    static constexpr WndDesc desc{
+        .layout = "layout/city/show_newfunc", .kind = EWinType::Pop_HideAll, .onNewData = OnNewData::Keep};
     kxShowNewFuncwnd();
     void refresh(const FunctionUnlock* function);
 
@@ -57,7 +59,8 @@ private:
 // Celebrates a newly activated formation.
 class kxShowNewTechWnd : public CelebrationWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/city/show_newtech", .kind = EWinType::Pop_HideAll, .lasts = true};
+    static constexpr WndDesc desc{
+        .layout = "layout/city/show_newtech", .kind = EWinType::Pop_HideAll, .onNewData = OnNewData::Keep};
     void refresh(int formationId);
 };
 
@@ -75,14 +78,15 @@ private:
 class kxShowNewForceChapterWnd : public NewChapterWnd {
 public:
     static constexpr WndDesc desc{
-        .layout = "layout/city/show_newchapter", .kind = EWinType::Pop_HideAll, .lasts = true};
+        .layout = "layout/city/show_newchapter", .kind = EWinType::Pop_HideAll, .onNewData = OnNewData::Keep};
     void refresh(int chapter, const std::function<void()>& done);
 };
 
 // Introduces a boss before the first battle against him, at the usual speed however fast battles run.
 class kxShowNewBossWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/city/show_newboss", .lasts = true, .name = "wndNewBoss"};
+    static constexpr WndDesc desc{
+        .layout = "layout/city/show_newboss", .onNewData = OnNewData::Keep, .name = "wndNewBoss"};
     kxShowNewBossWnd();
     void refresh(int heroId, const std::function<void()>& done);
 

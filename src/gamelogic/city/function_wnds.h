@@ -18,7 +18,7 @@ public:
 class kxNewFuncWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{
-        .layout = "layout/city/newfunc", .kind = EWinType::Pop_OnlyDark_NoHide, .lapses = true};
+        .layout = "layout/city/newfunc", .kind = EWinType::Pop_OnlyDark_NoHide, .onNewData = OnNewData::Close};
     kxNewFuncWnd();
     void refresh(const FunctionUnlock* function);
     void onClose() override;

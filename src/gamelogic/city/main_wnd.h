@@ -11,7 +11,7 @@ struct FunctionUnlock;
 class kxMainWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{
-        .layout = "layout/city/main", .modal = false, .tall = true, .lasts = true, .name = "wndMain"};
+        .layout = "layout/city/main", .modal = false, .tall = true, .onNewData = OnNewData::Keep, .name = "wndMain"};
     kxMainWnd();
 
     void foldBars(EWinType strongest);  // Hides as many bars as the open pop-ups require.

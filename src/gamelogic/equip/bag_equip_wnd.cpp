@@ -16,7 +16,7 @@ public:
                                   .kind = EWinType::Pop_OnlyDark,
                                   .entrance = Entrance::PopIn,
                                   .fillFirst = true,
-                                  .lapses = true,
+                                  .onNewData = OnNewData::Close,
                                   .name = "wndBagEquipUp"};
 
     kxBagEquipUp() {

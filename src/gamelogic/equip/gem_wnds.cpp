@@ -18,7 +18,8 @@ EquipSlotRef slotOf(const HoleOfEquip& hole) { return equipSlotRef(hole.heroTemp
 // Describes the gem in a hole, and offers to replace or remove it.
 class kxEquipDetail_GemTip : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/equip/gem_tip", .lapses = true, .name = "wndEquipGemTip"};
+    static constexpr WndDesc desc{
+        .layout = "layout/equip/gem_tip", .onNewData = OnNewData::Close, .name = "wndEquipGemTip"};
 
     kxEquipDetail_GemTip() {
         closeOutside();
@@ -66,7 +67,7 @@ public:
     static constexpr WndDesc desc{.layout = "layout/equip/gems_select",
                                   .kind = EWinType::Pop_OnlyDark_NoHide,
                                   .entrance = Entrance::PopIn,
-                                  .lapses = true,
+                                  .onNewData = OnNewData::Close,
                                   .name = "wndGemsSelect"};
 
     void refresh(const HoleOfEquip& hole) {

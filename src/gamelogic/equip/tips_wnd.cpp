@@ -10,7 +10,7 @@ namespace {
 // Describes a held piece or a catalogue entry. The next touch closes it.
 class kxEquipTipsWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/equip/tip", .lapses = true, .name = "wndEquipTips"};
+    static constexpr WndDesc desc{.layout = "layout/equip/tip", .onNewData = OnNewData::Close, .name = "wndEquipTips"};
 
     kxEquipTipsWnd() {
         onTouch(*this, [this](TouchPhase phase, const Touch&) {

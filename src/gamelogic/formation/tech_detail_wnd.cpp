@@ -35,7 +35,7 @@ public:
     static constexpr WndDesc desc{.layout = "layout/formation/techdetail",
                                   .kind = EWinType::Pop_OnlyDark,
                                   .entrance = Entrance::PopIn,
-                                  .lapses = true};
+                                  .onNewData = OnNewData::Close};
 
     void refresh(const Formation& formation) {
         auto held = kFormation.getFormationDetail(formation.id);

@@ -15,7 +15,7 @@ namespace {
 class kxTechTipWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{
-        .layout = "layout/formation/tech_tip", .kind = EWinType::Pop_OnlyDark_NoHide, .lasts = true};
+        .layout = "layout/formation/tech_tip", .kind = EWinType::Pop_OnlyDark_NoHide, .onNewData = OnNewData::Keep};
     kxTechTipWnd() { closeOutside(); }
 
     void refresh(const FormationSkill& skill) {
@@ -28,8 +28,10 @@ public:
 // Lists the total attribute bonuses of all formations, or of all war souls.
 class kxTechAttrWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{
-        .layout = "layout/formation/tech_attr", .kind = EWinType::Pop_OnlyDark_NoHide, .onTop = true, .lapses = true};
+    static constexpr WndDesc desc{.layout = "layout/formation/tech_attr",
+                                  .kind = EWinType::Pop_OnlyDark_NoHide,
+                                  .onTop = true,
+                                  .onNewData = OnNewData::Close};
     kxTechAttrWnd() { closeOutside(); }
 
     void refresh(const std::vector<AttrBonus>& totals) {

@@ -138,8 +138,7 @@ private:
     void onReset() {
         int cost = gameCommonTable->zhanhun.resetCost;
         if (refuse(learnt().empty(), "您还没有激活任何战魂") || shortOfDiamonds(cost, Shortage::Go)) return;
-        ask(*this, str("确定花费", cost, "钻石重置战魂吗？"), {.gains = "已用的全部星魂", .loses = "已点亮的战魂"},
-            [] { send(GS_Zhanhun_Reset_Req{}); });
+        ask(*this, str("确定花费", cost, "钻石重置战魂吗？"), [] { send(GS_Zhanhun_Reset_Req{}); });
     }
 
     int curId = 1, curTalentId = zhanhunId(1, 1);  // the selected type and talent

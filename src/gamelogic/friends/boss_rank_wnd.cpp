@@ -27,7 +27,7 @@ public:
     static constexpr WndDesc desc{.layout = "layout/friends/friendboss_rank",
                                   .kind = EWinType::Pop_OnlyDark,
                                   .entrance = Entrance::PopIn,
-                                  .lapses = true,
+                                  .onNewData = OnNewData::Close,
                                   .name = "wndFriendBossRank"};
 
     void refresh(const std::vector<RankEntry>& ranking) {

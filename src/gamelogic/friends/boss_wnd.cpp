@@ -27,7 +27,7 @@ public:
     static constexpr WndDesc desc{.layout = "layout/friends/friendboss",
                                   .entrance = Entrance::BackEffect,
                                   .fullScreen = true,
-                                  .lasts = true,
+                                  .onNewData = OnNewData::Keep,
                                   .name = "wndFriendBoss"};
     kxFriendBossWnd() : kxBossWnd({.onZero = [this] { hide(); }}) {
         registerEvent(*this, Event_Update_FriendBoss, [this] {

@@ -52,7 +52,7 @@ void onLvBu() {
 class kxSubjectWnd : public PosterWnd {
 public:
     static constexpr WndDesc desc{
-        .layout = kLayout, .kind = EWinType::Pop_HideAll, .lasts = true, .name = "wndSubject"};
+        .layout = kLayout, .kind = EWinType::Pop_HideAll, .onNewData = OnNewData::Keep, .name = "wndSubject"};
 
     kxSubjectWnd() {
         registerEvent(*this, Event_Update_VipShopInfo, [this] {

@@ -12,7 +12,7 @@ public:
     static constexpr WndDesc desc{.layout = "layout/grade_race/grade_change",
                                   .kind = EWinType::Pop_OnlyDark,
                                   .entrance = Entrance::PopIn,
-                                  .lasts = true,
+                                  .onNewData = OnNewData::Keep,
                                   .name = "wndGradeChange"};
 
     kxGradeChangeWnd() {
@@ -40,7 +40,7 @@ struct kxGradeChangeBigWnd : kxGradeChangeWnd {
     static constexpr WndDesc desc{.layout = "layout/grade_race/grade_changebig",
                                   .kind = EWinType::Pop_OnlyDark,
                                   .entrance = Entrance::PopIn,
-                                  .lasts = true,
+                                  .onNewData = OnNewData::Keep,
                                   .name = "wndGradeChangeBig"};
 };
 

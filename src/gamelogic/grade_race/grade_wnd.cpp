@@ -182,7 +182,7 @@ private:
             return;
         ask(*this,
             fillText("今日已购买挑战%d/%d次，本次购买挑战花费%d钻石", self.SelectBuy, more.most, self.SelectCost),
-            {.lasts = std::string(more.lapse)}, [price = self.SelectCost] {
+            [price = self.SelectCost] {
                 if (!shortOfDiamonds(price)) send(GS_GradeRace_SelectBuyCombat_Req{});
             });
     }

@@ -36,7 +36,7 @@ public:
     static constexpr WndDesc desc{.layout = "layout/grade_race/grade_log",
                                   .kind = EWinType::Pop_OnlyDark,
                                   .entrance = Entrance::PopIn,
-                                  .lapses = true,
+                                  .onNewData = OnNewData::Close,
                                   .name = "wndGradeLog"};
 
     void refresh(const std::vector<GradeLog>& log) { m_list.fill(log, std::mem_fn(&kxGradeLogItem::refresh)); }

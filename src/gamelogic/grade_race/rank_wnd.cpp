@@ -26,7 +26,7 @@ public:
     static constexpr WndDesc desc{.layout = "layout/grade_race/grade_rank",
                                   .kind = EWinType::Pop_OnlyDark,
                                   .entrance = Entrance::PopIn,
-                                  .lapses = true,
+                                  .onNewData = OnNewData::Close,
                                   .name = "wndGradeRank"};
 
     void refresh(const std::vector<RankEntry>& entries, const std::optional<RankData>& own) {

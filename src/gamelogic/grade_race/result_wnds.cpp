@@ -52,8 +52,10 @@ protected:
 // Shows a won fight and the heroes who did most for it.
 class kxGradeWinWnd : public GradeResultWnd {
 public:
-    static constexpr WndDesc desc{
-        .layout = "layout/grade_race/grade_win", .kind = EWinType::Pop_OnlyDark, .lasts = true, .name = "wndGradeWin"};
+    static constexpr WndDesc desc{.layout = "layout/grade_race/grade_win",
+                                  .kind = EWinType::Pop_OnlyDark,
+                                  .onNewData = OnNewData::Keep,
+                                  .name = "wndGradeWin"};
 
     kxGradeWinWnd() : GradeResultWnd({"scene/scene_ui/battle_jiesuan_win1/battle_jiesuan_win1", 7 / 30., 13 / 30.}) {
         get<Label>("lbThirdWin").setText(fillText("+%d", kGradeBaseTable->score.victory3));
@@ -75,7 +77,7 @@ class kxGradeLoseWnd : public GradeResultWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/grade_race/grade_lose",
                                   .kind = EWinType::Pop_OnlyDark,
-                                  .lasts = true,
+                                  .onNewData = OnNewData::Keep,
                                   .name = "wndGradeLose"};
 
     kxGradeLoseWnd() : GradeResultWnd({"scene/scene_ui/battle_jiesuan_lose1/battle_jiesuan_lose1", 1 / 3., 1 / 3.}) {

@@ -21,7 +21,8 @@ constexpr double kShadowOpacity = 170, kDimOpacity = 90;
 // A hint that is no part of the tutorial: the screen is dimmed, and any touch dismisses it.
 class kxGuideFingerWnd : public FingerWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/guide/guide", .lasts = true, .name = "wndGuideFinger"};
+    static constexpr WndDesc desc{
+        .layout = "layout/guide/guide", .onNewData = OnNewData::Keep, .name = "wndGuideFinger"};
     kxGuideFingerWnd() {
         addDarkness(kDimOpacity);
         get<Button>("btnTouchTest").onTap([this] { hide(); });

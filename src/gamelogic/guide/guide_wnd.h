@@ -34,7 +34,8 @@ private:
 // The tutorial's finger. A touch beside it only flashes a spotlight that closes in on the control.
 class kxGuideWnd : public FingerWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/guide/guide", .onTop = true, .lasts = true, .name = "wndGuide"};
+    static constexpr WndDesc desc{
+        .layout = "layout/guide/guide", .onTop = true, .onNewData = OnNewData::Keep, .name = "wndGuide"};
     kxGuideWnd();
     void onFrameUpdate(double) override;
 

@@ -67,7 +67,7 @@ kxBaseWnd* GuideRunner::reachWindow() {
     if (there) m_lastReached = front;
     if (there && !front->isFading() && stage().touches().enabled()) return front;
     bool isSurprise = front && front != m_lastReached.get() && !isHome(*front);
-    if (isSurprise && (front->desc().lasts || !mayHaveLostAnswer())) freePlayer();
+    if (isSurprise && (front->desc().onNewData == OnNewData::Keep || !mayHaveLostAnswer())) freePlayer();
     else holdPlayer();
     m_lost = m_held > patience();
     if (m_lost) echo("guide: ", m_window, " has not come");

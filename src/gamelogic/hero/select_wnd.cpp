@@ -20,7 +20,7 @@ public:
     static constexpr WndDesc desc{.layout = "layout/hero/heroSelectwnd",
                                   .kind = EWinType::Pop_OnlyDark,
                                   .entrance = Entrance::PopIn,
-                                  .lapses = true,
+                                  .onNewData = OnNewData::Close,
                                   .name = "wndHeroSelect"};
 
     // What the caller wants: which heroes are left out, which are refused with a toast, and what follows a choice.

@@ -26,7 +26,7 @@ public:
     static constexpr WndDesc desc{.layout = "layout/idle/idle_friend",
                                   .kind = EWinType::Pop_OnlyDark,
                                   .entrance = Entrance::PopIn,
-                                  .lapses = true,
+                                  .onNewData = OnNewData::Close,
                                   .name = "wndIdleFriend"};
     void refresh(const std::vector<IdlePlayerEntry>& players) {
         m_players.fill(players);

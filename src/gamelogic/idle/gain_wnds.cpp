@@ -112,7 +112,7 @@ class kxIdleFastAwardWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/idle/idle_fastaward",
                                   .kind = EWinType::Pop_OnlyDark,
-                                  .lapses = true,
+                                  .onNewData = OnNewData::Close,
                                   .name = "wndIdleFastAward"};
     kxIdleFastAwardWnd() {
         get<Button>("btnGet").onTap([this] {

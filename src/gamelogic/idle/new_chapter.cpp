@@ -15,7 +15,7 @@ namespace kx {
 class kxShowNewIdleChapterWnd : public NewChapterWnd {
 public:
     static constexpr WndDesc desc{
-        .layout = "layout/idle/show_newchapter", .kind = EWinType::Pop_HideAll, .lasts = true};
+        .layout = "layout/idle/show_newchapter", .kind = EWinType::Pop_HideAll, .onNewData = OnNewData::Keep};
     void refresh(int chapter, const std::function<void()>& done) {
         announce(kxIdleChapterTable.getRecordName(chapter), done);
     }

@@ -89,12 +89,8 @@ private:
     }
 
     void onBless() {
-        if (!m_record || shortOfDiamonds(m_record->cost)) return;
-        bool first = m_slots[m_currIndex]->level() == 0;
+        if (!m_record) return;
         ask(*this, str("确认花费", m_record->cost, "钻石购买祈福吗?"),
-            {.gains = str("祈福升至", m_record->level, "级，效果+", std::round(m_record->param1 * 100), "%"),
-             .lasts = str(first ? "" : "剩余时间延长", m_record->expire, "天"),
-             .loses = "到期后等级清零，需从1级重新祈福"},
             [buffId = m_slots[m_currIndex]->buffId] { send(GS_LegionAux_Bless_Req{.BuffId = buffId}); });
     }
 

@@ -78,7 +78,7 @@ struct kxLegionBossRankItem : PersonRow {
 // Ranks the members by their damage to the guild boss.
 class kxLegionBossRankWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc = legionPopUp("layout/legion/legion_bossrank", "wndLegionBossRank", true);
+    static constexpr WndDesc desc = legionPopUp("layout/legion/legion_bossrank", "wndLegionBossRank", OnNewData::Close);
 
     void refresh(const std::vector<RankEntry>& ranking) {
         m_rows.fill(ranking, [](kxLegionBossRankItem& row, const RankEntry& entry) { row.refresh(entry); });

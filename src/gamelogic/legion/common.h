@@ -16,9 +16,13 @@ namespace kx {
 
 inline constexpr std::string_view kNoLegionNotice = "这个军团长很懒，留言为空";
 
-constexpr WndDesc legionPopUp(std::string_view layout, std::string_view name, bool lapses = false) {
-    return {
-        .layout = layout, .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn, .lapses = lapses, .name = name};
+constexpr WndDesc legionPopUp(std::string_view layout, std::string_view name,
+                              OnNewData onNewData = OnNewData::Refresh) {
+    return {.layout = layout,
+            .kind = EWinType::Pop_OnlyDark,
+            .entrance = Entrance::PopIn,
+            .onNewData = onNewData,
+            .name = name};
 }
 
 template<class Page> std::unique_ptr<TabPage> makeLegionPage(Node& layer, Button&) {

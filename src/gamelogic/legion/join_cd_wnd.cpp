@@ -11,7 +11,8 @@ namespace {
 // it announces that cooldown and asks the player to confirm leaving.
 class kxLegionJoinCdClearWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc = legionPopUp("layout/legion/legionjoincdclear", "wndLegionJoinCdClear", true);
+    static constexpr WndDesc desc =
+        legionPopUp("layout/legion/legionjoincdclear", "wndLegionJoinCdClear", OnNewData::Close);
 
     kxLegionJoinCdClearWnd() {
         closeOutside();

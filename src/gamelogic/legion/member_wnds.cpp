@@ -12,7 +12,7 @@ namespace {
 // Shows another member and that member's line-up. The player's office decides which buttons appear.
 class kxLegionMemInfoWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc = legionPopUp("layout/legion/legionmeminfo", "wndLegionMemInfo", true);
+    static constexpr WndDesc desc = legionPopUp("layout/legion/legionmeminfo", "wndLegionMemInfo", OnNewData::Close);
 
     kxLegionMemInfoWnd() {
         get<Button>("btnKick").onTap([this] { onKick(); });
@@ -76,7 +76,7 @@ private:
 // Lets the leader appoint a member to an office.
 class kxLegionManageWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc = legionPopUp("layout/legion/legion_manage", "wndLegionManage", true);
+    static constexpr WndDesc desc = legionPopUp("layout/legion/legion_manage", "wndLegionManage", OnNewData::Close);
 
     kxLegionManageWnd() {
         for (auto [name, office] : kOffices) get<Button>(name).onTap([this, office] { onLegionOfficial(office); });

@@ -13,7 +13,7 @@ struct kxLegionTipsInfoItem : PersonRow {
 // Shows another guild and its members.
 class kxLegionTipsInfoWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc = legionPopUp("layout/legion/legion_tips", "wndLegionTipsInfo", true);
+    static constexpr WndDesc desc = legionPopUp("layout/legion/legion_tips", "wndLegionTipsInfo", OnNewData::Close);
 
     void refresh(const LegionTipsInfo& guild) {
         bindLegion(*this, guild.LegionBaseInfo);

@@ -18,7 +18,7 @@ struct PhoneFlow {
 // until the service has agreed.
 class kxAccountWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/login/account", .forgets = true, .lasts = true};
+    static constexpr WndDesc desc{.layout = "layout/login/account", .forgets = true, .onNewData = OnNewData::Keep};
     kxAccountWnd();
     ~kxAccountWnd() override;
 

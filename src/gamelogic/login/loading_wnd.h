@@ -11,7 +11,7 @@ RECORD(LoginGameRes, city, scenes)
 // Covers the main scene while it preloads the scenery, piece by piece, and then until the player's snapshot arrives.
 class kxLoadingWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/login/loading", .lasts = true, .name = "wndLoading"};
+    static constexpr WndDesc desc{.layout = "layout/login/loading", .onNewData = OnNewData::Keep, .name = "wndLoading"};
     ~kxLoadingWnd() override;
     void refresh();  // starts the preload
     void onFrameUpdate(double) override;

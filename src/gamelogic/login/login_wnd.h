@@ -10,7 +10,7 @@ std::string_view serverStatePicture(EServerState);  // an unknown state looks cl
 // the account centre, the server list and into the game.
 class kxLoginWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/login/login", .modal = false, .lasts = true};
+    static constexpr WndDesc desc{.layout = "layout/login/login", .modal = false, .onNewData = OnNewData::Keep};
     kxLoginWnd();
 
     void setConsentOnTop(bool);  // Lets the consent box take touches above the modal account window.

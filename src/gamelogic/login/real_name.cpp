@@ -11,7 +11,7 @@ namespace {
 // Shows the channel's notice about the player's real-name status.
 class kxAcRealNameWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/login/acrealname", .lasts = true};
+    static constexpr WndDesc desc{.layout = "layout/login/acrealname", .onNewData = OnNewData::Keep};
     kxAcRealNameWnd() {
         get<Button>("confirm").onTap([this] {
             hide();

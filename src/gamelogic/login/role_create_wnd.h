@@ -9,7 +9,7 @@ namespace kx {
 // Asks a player who has no role on this server for a name, and creates the role.
 class kxRoleCreateWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/login/role_create", .lasts = true};
+    static constexpr WndDesc desc{.layout = "layout/login/role_create", .onNewData = OnNewData::Keep};
     kxRoleCreateWnd();
     void refresh() { randomName(); }
     void onRoleReadyAck();  // The new role's snapshot has arrived: leaves for the city.

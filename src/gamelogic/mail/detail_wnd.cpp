@@ -34,7 +34,7 @@ public:
     static constexpr WndDesc desc{.layout = "layout/mail/mail_content",
                                   .kind = EWinType::Pop_OnlyDark,
                                   .entrance = Entrance::PopIn,
-                                  .lapses = true,
+                                  .onNewData = OnNewData::Close,
                                   .name = "wndMailDetail"};
     kxMailDetailWnd() {
         m_claim.onTap([this] {

@@ -13,7 +13,7 @@ public:
     static constexpr WndDesc desc{.layout = "layout/operate/viphero_award",
                                   .kind = EWinType::Pop_OnlyDark,
                                   .entrance = Entrance::PopIn,
-                                  .lapses = true};
+                                  .onNewData = OnNewData::Close};
 
     kxVipHeroAwardWnd() {
         get<Button>("btnSure").onTap([this] { hide(); });

@@ -66,7 +66,7 @@ private:
 class kxOverlordLevelUpWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{
-        .layout = "layout/overlord/overlord_levelup", .kind = EWinType::Pop_OnlyDark, .lasts = true};
+        .layout = "layout/overlord/overlord_levelup", .kind = EWinType::Pop_OnlyDark, .onNewData = OnNewData::Keep};
 
     kxOverlordLevelUpWnd() {
         registerEvent(*this, Event_Update_Overlord, [this] { refresh(); });

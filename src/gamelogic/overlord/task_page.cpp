@@ -60,12 +60,8 @@ private:
         int index = slot.Index;
         bool isForSale = std::ranges::count(kxOverlordTaskTable, index, &OverlordTask::grid) > 1 &&
                          sellsTasks(kTimeHandler.getServerTime());
-        offer("btnRefresh", isForSale, [this, index, cost = tasks.RefreshCost, reached = slot.reached()] {
-            if (shortOfDiamonds(cost)) return;
+        offer("btnRefresh", isForSale, [this, index, cost = tasks.RefreshCost] {
             ask(m_panel, fillText("是否花费%d钻石进行一次任务刷新?", cost),
-                {.gains = reached ? "已完成任务的奖励；直接「领取」则免费，并同样换新任务" : "一个新任务",
-                 .lasts = "到下周一5点",
-                 .loses = reached ? "" : "当前任务的进度"},
                 [index] { send(GS_Overlord_TaskRefresh_Req{index}); });
         });
         offer("btnGo", !slot.reached(), [this, type = task.TaskType] {

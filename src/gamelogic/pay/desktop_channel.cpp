@@ -32,7 +32,7 @@ public:
     static constexpr WndDesc desc{.layout = "layout/pay/desktop_pay",
                                   .kind = EWinType::Pop_OnlyDark,
                                   .entrance = Entrance::PopIn,
-                                  .lapses = true};
+                                  .onNewData = OnNewData::Close};
     kxDesktopPayWnd() {
         get<Button>("cancel").onTap([this] { hide(); });
         get<Button>("confirm").onTap([this] {

@@ -101,7 +101,7 @@ public:
     static constexpr WndDesc desc{.layout = "layout/peerage/peerage_appointbuild",
                                   .kind = EWinType::Pop_OnlyDark,
                                   .entrance = Entrance::PopIn,
-                                  .lapses = true};
+                                  .onNewData = OnNewData::Close};
 
     kxPeerageAppointBuildWnd() {
         for (int index = 1; index <= kPeeragePosts; ++index) {

@@ -54,7 +54,7 @@ class kxPeerageTaskHeroWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/peerage/peerage_taskhero",
                                   .kind = EWinType::Pop_OnlyDark,
-                                  .lapses = true,
+                                  .onNewData = OnNewData::Close,
                                   .name = "wndPeerageTaskHero"};
 
     kxPeerageTaskHeroWnd() {
@@ -101,7 +101,7 @@ class kxPeerageTaskSetWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/peerage/peerage_taskset",
                                   .kind = EWinType::Pop_OnlyDark,
-                                  .lapses = true,
+                                  .onNewData = OnNewData::Close,
                                   .name = "wndPeerageTaskSet"};
 
     kxPeerageTaskSetWnd() {

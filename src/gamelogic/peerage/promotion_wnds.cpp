@@ -104,7 +104,7 @@ private:
 class kxPeerageUpShowWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{
-        .layout = "layout/peerage/peerageupshow", .kind = EWinType::Pop_OnlyDark, .lasts = true};
+        .layout = "layout/peerage/peerageupshow", .kind = EWinType::Pop_OnlyDark, .onNewData = OnNewData::Keep};
 
     void refresh() {
         int id = kPeerageHandler.info()->BaseInfo.PeerageId;

@@ -32,19 +32,10 @@ bool shortOfDiamonds(std::int64_t amount, Shortage shortage) {
     });
 }
 
-void ask(Object& owner, const std::string& text, std::function<void()> yes) { ask(owner, text, {}, std::move(yes)); }
-
-void ask(Object& owner, const std::string& text, const Stakes& stakes, std::function<void()> yes) {
-    std::string note;
-    for (auto [title, words] :
-         {std::pair("获得：", &stakes.gains), {"时效：", &stakes.lasts}, {"失去：", &stakes.loses}})
-        if (!words->empty()) note += str(note.empty() ? "" : "\n", title, *words);
-    showMessageBoxWnd(
-        text,
-        [owner = Weak<Object>(&owner), yes = std::move(yes)] {
-            if (owner) yes();
-        },
-        "", note);
+void ask(Object& owner, const std::string& text, std::function<void()> yes) {
+    showMessageBoxWnd(text, [owner = Weak<Object>(&owner), yes = std::move(yes)] {
+        if (owner) yes();
+    });
 }
 
 std::string spareHeroes(std::span<const Award> awards) {

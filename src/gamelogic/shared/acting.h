@@ -30,12 +30,6 @@ bool shortOfDiamonds(std::int64_t amount, Shortage = Shortage::Ask);
 // Asks for a confirmation. `yes` is not called if the box is closed or the owner has been destroyed.
 void ask(Object& owner, const std::string& text, std::function<void()> yes);
 
-// What a choice brings, for how long, and what it takes away. Where a choice cannot be taken back, or costs more than a
-// player overlooks, the question names whatever of it the text does not.
-struct Stakes {
-    std::string gains{}, lasts{}, loses{};
-};
-void ask(Object& owner, const std::string& text, const Stakes&, std::function<void()> yes);
 // Names the heroes among the awards whom the player has or would get twice, and the fragments that he would get
 // instead; else "".
 std::string spareHeroes(std::span<const Award>);

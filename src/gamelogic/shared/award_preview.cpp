@@ -8,7 +8,7 @@ namespace kx {
 class kxOnlineAwardWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{
-        .layout = "layout/shared/online_award", .kind = EWinType::Pop_OnlyDark, .lasts = true};
+        .layout = "layout/shared/online_award", .kind = EWinType::Pop_OnlyDark, .onNewData = OnNewData::Keep};
     void refresh(const std::vector<Award>& awards) { fillAwards(get("awards"), awards); }
 };
 

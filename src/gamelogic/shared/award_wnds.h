@@ -10,8 +10,11 @@ namespace kx {
 // The award toast: up to five awards that rise and fade. Touches pass through it.
 class kxAwardWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{
-        .layout = "layout/shared/awardshow", .modal = false, .onTop = true, .reopen = true, .lasts = true};
+    static constexpr WndDesc desc{.layout = "layout/shared/awardshow",
+                                  .modal = false,
+                                  .onTop = true,
+                                  .reopen = true,
+                                  .onNewData = OnNewData::Keep};
     void refresh(const std::vector<Award>& awards, double delay);
 
 private:
@@ -28,7 +31,7 @@ public:
                                   .kind = EWinType::Pop_OnlyDark_NoHide,
                                   .entrance = Entrance::PopIn,
                                   .onTop = true,
-                                  .lasts = true};
+                                  .onNewData = OnNewData::Keep};
     kxAwardMuchWnd() { closeOutside(); }
     void refresh(const std::vector<Award>& awards);
 
@@ -43,7 +46,7 @@ private:
 class kxFightPowerUpWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{
-        .layout = "layout/shared/fightpower_up", .modal = false, .onTop = true, .lasts = true};
+        .layout = "layout/shared/fightpower_up", .modal = false, .onTop = true, .onNewData = OnNewData::Keep};
     kxFightPowerUpWnd();
     void refresh();
     void onFrameUpdate(double) override;

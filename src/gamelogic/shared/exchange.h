@@ -40,7 +40,7 @@ public:
     static constexpr WndDesc desc{.layout = "layout/shared/itembatch",
                                   .kind = EWinType::Pop_OnlyDark,
                                   .entrance = Entrance::PopIn,
-                                  .lapses = true};
+                                  .onNewData = OnNewData::Close};
     kxItemBatchWnd();
     void refresh(EBatchType type, std::optional<int> count = {}, const LimitTimeGood& good = {},
                  const std::string& eventId = {});

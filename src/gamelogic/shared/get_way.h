@@ -30,8 +30,10 @@ private:
 // The where-to-get window, which shows the sources of any resource.
 class kxGetWayWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{
-        .layout = "layout/shared/getway", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn, .lapses = true};
+    static constexpr WndDesc desc{.layout = "layout/shared/getway",
+                                  .kind = EWinType::Pop_OnlyDark,
+                                  .entrance = Entrance::PopIn,
+                                  .onNewData = OnNewData::Close};
     kxGetWayWnd();
     void refresh(EResourceType type, int id, kxBaseWnd* from = nullptr, std::int64_t need = 0);
 

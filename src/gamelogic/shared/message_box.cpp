@@ -43,12 +43,8 @@ kxMessageBoxWnd::kxMessageBoxWnd() {
     });
 }
 
-void kxMessageBoxWnd::refresh(const std::string& text, std::function<void()> confirm, const std::string& title,
-                              const std::string& note) {
-    constexpr Point kAboveNote{0, 46};
+void kxMessageBoxWnd::refresh(const std::string& text, std::function<void()> confirm, const std::string& title) {
     showEvenly(m_text, text);
-    m_text.setPosition(note.empty() ? m_alone : m_alone + kAboveNote);
-    m_note.setText(note);
     m_confirm.setTitle(title.empty() ? "确定" : title);
     m_answers.set(std::move(confirm));
 }

@@ -25,15 +25,13 @@ public:
     static constexpr WndDesc desc{.layout = "layout/shared/messagebox",
                                   .kind = EWinType::Pop_OnlyDark,
                                   .entrance = Entrance::PopIn,
-                                  .lapses = true};
+                                  .onNewData = OnNewData::Close};
     kxMessageBoxWnd();
-    void refresh(const std::string& text, std::function<void()> confirm = {}, const std::string& title = {},
-                 const std::string& note = {});
+    void refresh(const std::string& text, std::function<void()> confirm = {}, const std::string& title = {});
     void onClose() override;
 
 private:
-    Label &m_text = get<Label>("text"), &m_note = get<Label>("note");
-    const Point m_alone = m_text.position();  // without a note
+    Label& m_text = get<Label>("text");
     Button& m_confirm = get<Button>("confirm");
     BoxAnswers m_answers;
 };
@@ -44,7 +42,7 @@ public:
     static constexpr WndDesc desc{.layout = "layout/shared/messagenewbox",
                                   .kind = EWinType::Pop_OnlyDark_NoHide,
                                   .entrance = Entrance::PopIn,
-                                  .lapses = true};
+                                  .onNewData = OnNewData::Close};
     kxMessageNewBoxWnd();
     void refresh(const std::string& text, const std::string& hint = {}, std::function<void()> confirm = {},
                  const std::string& confirmTitle = {}, std::function<void()> cancel = {},
@@ -60,14 +58,15 @@ private:
 
 // An invisible window that blocks touches while an animation runs.
 struct kxModelWnd : kxBaseWnd {
-    static constexpr WndDesc desc{.lasts = true};
+    static constexpr WndDesc desc{.onNewData = OnNewData::Keep};
     static bool isBlocking();
 };
 
 // Stays open while a store order is in progress.
 class kxWaitMomentWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/shared/waitMoment", .kind = EWinType::Pop_OnlyDark, .lasts = true};
+    static constexpr WndDesc desc{
+        .layout = "layout/shared/waitMoment", .kind = EWinType::Pop_OnlyDark, .onNewData = OnNewData::Keep};
     void onFrameUpdate(double) override;
 };
 

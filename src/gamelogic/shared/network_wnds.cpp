@@ -21,7 +21,7 @@ public:
                                   .kind = EWinType::Pop_OnlyDark,
                                   .entrance = Entrance::PopIn,
                                   .onTop = true,
-                                  .lasts = true};
+                                  .onNewData = OnNewData::Keep};
     kxWsConnectWait() {
         get("close").setVisible(false);  // The player must choose.
         get<Button>("retry").onTap([this] {

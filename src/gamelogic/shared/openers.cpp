@@ -8,9 +8,8 @@
 
 namespace kx {
 
-void showMessageBoxWnd(const std::string& text, std::function<void()> confirm, const std::string& title,
-                       const std::string& note) {
-    open<kxMessageBoxWnd>(text, confirm, title, note);
+void showMessageBoxWnd(const std::string& text, std::function<void()> confirm, const std::string& title) {
+    open<kxMessageBoxWnd>(text, confirm, title);
 }
 void showMessageNewBoxWnd(const std::string& text, const std::string& hint, std::function<void()> confirm,
                           const std::string& confirmTitle, std::function<void()> cancel,

@@ -10,8 +10,7 @@ class kxBaseWnd;
 struct HeldHero;
 
 // ---- Questions ----
-void showMessageBoxWnd(const std::string& text, std::function<void()> confirm = {}, const std::string& title = {},
-                       const std::string& note = {});  // in smaller letters
+void showMessageBoxWnd(const std::string& text, std::function<void()> confirm = {}, const std::string& title = {});
 void showMessageNewBoxWnd(const std::string& text, const std::string& hint = {}, std::function<void()> confirm = {},
                           const std::string& confirmTitle = {}, std::function<void()> cancel = {},
                           const std::string& cancelTitle = {});

@@ -44,7 +44,7 @@ public:
     static constexpr WndDesc desc{.layout = "layout/shared/rule_common",
                                   .kind = EWinType::Pop_OnlyDark,
                                   .entrance = Entrance::PopIn,
-                                  .lasts = true};
+                                  .onNewData = OnNewData::Keep};
 
     // An unknown rule type leaves the last text in place.
     void refresh(std::string_view type) {

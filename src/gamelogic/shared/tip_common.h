@@ -22,7 +22,7 @@ struct TipView {
 // The small window that explains the thing under the finger. It closes when the finger lifts, or on a tap.
 class kxTipCommonWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/shared/tips", .lapses = true};
+    static constexpr WndDesc desc{.layout = "layout/shared/tips", .onNewData = OnNewData::Close};
     kxTipCommonWnd();
 
     // Each of these fills the tip. An unknown id leaves it empty.
@@ -47,7 +47,7 @@ std::string_view skillKindName(int slot);  // 普攻, 主动技能 ...; slots co
 // The tip for a skill of a hero whom the player need not own.
 class kxSkillDescTipsWnd : public kxTipCommonWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/shared/tips", .lapses = true};
+    static constexpr WndDesc desc{.layout = "layout/shared/tips", .onNewData = OnNewData::Close};
     void refresh(int level, const HeroSkill& skill, int slot);
 };
 

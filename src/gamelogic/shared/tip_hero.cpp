@@ -16,7 +16,7 @@ public:
     static constexpr WndDesc desc{.layout = "layout/shared/tip_hero",
                                   .kind = EWinType::Pop_OnlyDark,
                                   .entrance = Entrance::PopIn,
-                                  .lapses = true};
+                                  .onNewData = OnNewData::Close};
 
     kxTipHeroWnd() {
         closeOutside();

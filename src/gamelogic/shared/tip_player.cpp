@@ -48,7 +48,7 @@ public:
     static constexpr WndDesc desc{.layout = "layout/shared/tip_player",
                                   .kind = EWinType::Pop_OnlyDark,
                                   .entrance = Entrance::PopIn,
-                                  .lapses = true};
+                                  .onNewData = OnNewData::Close};
 
     kxTipPlayerWnd() {
         auto on = [this](std::string_view button, auto act) { get<Button>(button).onTap([this, act] { act(*this); }); };

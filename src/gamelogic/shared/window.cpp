@@ -201,8 +201,8 @@ void kxBaseWnd::onClose() {
 }
 
 void kxBaseWnd::startAnew() {
-    if (m_desc.lapses) return hide();
-    if (m_refresh && !m_desc.lasts) m_refresh();
+    if (m_desc.onNewData == OnNewData::Close) return hide();
+    if (m_refresh && m_desc.onNewData == OnNewData::Refresh) m_refresh();
     if (m_shown) fetch();
 }
 

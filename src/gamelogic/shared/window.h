@@ -16,6 +16,13 @@ enum class Entrance : std::uint8_t {
     BackEffect,  // for full-screen windows: their parts come from all sides
 };
 
+// What an open window does when the player's data is fetched anew, after a lost connection or at the turn of the day.
+enum class OnNewData : std::uint8_t {
+    Refresh,
+    Keep,   // It tells what has happened, must lead on, or shows nothing that changes.
+    Close,  // It is a question, or shows a copy of what may have changed.
+};
+
 // Describes a window class. Each class declares one as `desc`, and `open` reads it:
 //
 //     class kxShopWnd : public kxTabWnd {
@@ -35,8 +42,8 @@ struct WndDesc {
     bool fillFirst = false;   // refreshed before it is shown
     bool reopen = false;      // hidden before each opening, so that it restarts
     bool forgets = false;     // made anew for each opening: nothing that was typed or chosen in it is left
-    bool lasts = false, lapses = false;  // when the player's data is fetched anew: see `startAnew`
-    std::string_view name = {};          // The music and the tutorial find it by this name: "wndShop".
+    OnNewData onNewData = OnNewData::Refresh;
+    std::string_view name = {};  // The music and the tutorial find it by this name: "wndShop".
 };
 
 class kxBaseWnd;
@@ -70,10 +77,8 @@ public:
     void endWithWnd(Node& node) { m_ending.emplace_back(&node); }  // Stops the node's steps when the window hides.
 
     virtual void onClose();  // The player closes the window.
-    // The player's data was fetched anew, after a lost connection or at the turn of the day: what the window shows,
-    // offers or asks need no longer be true. It is refreshed with the arguments of its opening, and fetches. One whose
-    // `desc` says that it `lasts` keeps its content: it tells what has happened, must lead on, or shows nothing that
-    // changes. One that `lapses` hides: it is a question, or shows a copy of what may have changed.
+    // The player's data was fetched anew: what the window shows, offers or asks need no longer be true. Unless its
+    // `desc` says otherwise, it is refreshed with the arguments of its opening, and fetches.
     virtual void startAnew();
     virtual void onUncovered() {}                           // the window that lay over it has closed
     virtual void onFrameUpdate(double) {}                   // while it is shown and visible

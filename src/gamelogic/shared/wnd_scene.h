@@ -71,8 +71,8 @@ template<class T> inline constexpr bool isName<std::optional<T>> = isName<T>;
 // Shows a window of this class and fills it; an open one is only refreshed. Where another operation than `refresh`
 // fills it, call that on the result.
 template<class W, class... Args> W& open(const Args&... args) {
-    static_assert(W::desc.lasts || W::desc.lapses || (isName<Args> && ...),
-                  "What it is opened with may be out of date later, so its `desc` says whether it lasts or lapses.");
+    static_assert(W::desc.onNewData != OnNewData::Refresh || (isName<Args> && ...),
+                  "What it is opened with may be out of date later, so its `desc` says what becomes of it.");
     W& wnd = static_cast<W&>(kxWndScene::current().wnd(*wndType<W>));
     if (W::desc.reopen) wnd.hide();
     if (!W::desc.fillFirst) wnd.show();

@@ -48,7 +48,7 @@ public:
     static constexpr WndDesc desc{.layout = "layout/shop/shopbuyconfirm",
                                   .kind = EWinType::Pop_OnlyDark,
                                   .entrance = Entrance::PopIn,
-                                  .lapses = true,
+                                  .onNewData = OnNewData::Close,
                                   .name = "wndShopBuyConfirm"};
     kxShopBuyConfirmWnd() {
         get<Button>("btnBuy").onTap([this] { onBuy(); });

@@ -136,7 +136,6 @@ void kxShopWnd::onRefresh() {
     auto shop = kShopHandler.getShopData(m_shop);
     if (!shop || refuse(shop->ReflushMax && *shop->ReflushMax <= shop->ReflushNum, "今日刷新次数已用完")) return;
     ask(*this, fillText("今日已刷新%d次,本次刷新需要%d钻石", shop->ReflushNum, shop->ReflushCost),
-        {.gains = "一批新的商品", .loses = "当前的商品"},
         [type = m_shop, cost = shop->ReflushCost, next = shop->NextTm] {
             // New goods may have come for free meanwhile.
             auto now = kShopHandler.getShopData(type);

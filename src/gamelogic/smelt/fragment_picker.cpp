@@ -26,7 +26,7 @@ public:
     static constexpr WndDesc desc{.layout = "layout/smelt/hero_decompose_mat",
                                   .kind = EWinType::Pop_OnlyDark,
                                   .entrance = Entrance::PopIn,
-                                  .lapses = true,
+                                  .onNewData = OnNewData::Close,
                                   .name = "wndDecomposeHeroSel"};
 
     kxDecomposeHeroSel() {

@@ -21,7 +21,7 @@ protected:
         return {.layout = "layout/smelt/picker",
                 .kind = EWinType::Pop_OnlyDark,
                 .entrance = Entrance::PopIn,
-                .lapses = true,
+                .onNewData = OnNewData::Close,
                 .name = name};
     }
 

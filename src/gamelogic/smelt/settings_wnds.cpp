@@ -72,7 +72,7 @@ public:
     static constexpr WndDesc desc{.layout = "layout/smelt/herodecomposeset",
                                   .kind = EWinType::Pop_OnlyDark,
                                   .entrance = Entrance::PopIn,
-                                  .lapses = true,
+                                  .onNewData = OnNewData::Close,
                                   .name = "wndDecomposeHeroSet"};
 
     void refresh(const FragmentsPicked& picked) {

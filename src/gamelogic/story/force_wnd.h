@@ -15,7 +15,7 @@ public:
                                   .modal = false,
                                   .fullScreen = true,
                                   .tall = true,
-                                  .lasts = true,
+                                  .onNewData = OnNewData::Keep,
                                   .name = "wndForce"};
     kxForceWnd();
     void refresh();

@@ -14,7 +14,7 @@ public:
     static constexpr WndDesc desc{.layout = "layout/story/level",
                                   .kind = EWinType::Pop_OnlyDark,
                                   .entrance = Entrance::PopIn,
-                                  .lapses = true,
+                                  .onNewData = OnNewData::Close,
                                   .name = "wndLevel"};
     kxLevelWnd();
     void refresh(const ForceLevel&);

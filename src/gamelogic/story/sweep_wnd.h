@@ -23,7 +23,7 @@ private:
 // Reveals the awards of up to ten sweeps row by row, and then offers to sweep again.
 class kxLevelSweepWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/story/level_sweep", .lapses = true};
+    static constexpr WndDesc desc{.layout = "layout/story/level_sweep", .onNewData = OnNewData::Close};
     kxLevelSweepWnd();
     void refresh(int level, const std::vector<std::vector<Award>>& sweeps);
     static int getNeedTili(int sweeps) { return sweeps * kStoryStamina; }

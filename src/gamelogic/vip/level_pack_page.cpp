@@ -109,10 +109,7 @@ private:
             std::string hint = kVipHandler.getNextLevelHint();
             return showMessageNewBoxWnd("您的贵族等级不足", hint, [] { showVipWnd(); }, "前往充值", {}, "关闭");
         }
-        const VipLevelPack* pack = kxVipLevelPackTable.getRecord(m_curLv);
-        if (!pack || shortOfDiamonds(pack->saleDiamond)) return;
-        ask(m_panel, fillText("确定花费%d钻石购买吗？", pack->saleDiamond), {.gains = spareHeroes(pack->awardList)},
-            [level = m_curLv] { send(GS_Vip_LevelPack_Req{.VipLevel = level}); });
+        send(GS_Vip_LevelPack_Req{.VipLevel = m_curLv});
     }
 
     int& m_curLv;

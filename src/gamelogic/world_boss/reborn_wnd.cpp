@@ -21,7 +21,7 @@ public:
     static constexpr WndDesc desc{.layout = "layout/world_boss/worldboss_reborn",
                                   .kind = EWinType::Pop_OnlyDark,
                                   .entrance = Entrance::PopIn,
-                                  .lasts = true,
+                                  .onNewData = OnNewData::Keep,
                                   .name = "wndWorldBossReborn"};
     kxWorldBossRebornWnd() {
         get<Button>("btnAbandon").onTap([this] { onClose(); });

@@ -19,7 +19,7 @@ public:
     static constexpr WndDesc desc{.layout = "layout/world_boss/worldboss_sweep",
                                   .kind = EWinType::Pop_OnlyDark,
                                   .entrance = Entrance::PopIn,
-                                  .lapses = true,
+                                  .onNewData = OnNewData::Close,
                                   .name = "wndWorldBossSweep"};
     kxWorldBossSweepWnd() {
         get<Button>("btnSure").onTap([this] { hide(); });

@@ -39,13 +39,10 @@ TEST_F(BagWindows, AChoiceBoxSendsWhatIsChosenOnce) {
     EXPECT_EQ(sent, "");
 }
 
-TEST_F(BagWindows, AsksBeforeAHeroIsChosenTwice) {
+TEST_F(BagWindows, WhatWasChosenFromABoxIsSentAtOnce) {
     showBagBoxPreViewWnd(*kxItemTable.getRecord(2000401), 3);
     driver.run(0.3);
     for (const char* button : {"btnAdd#1", "btnAdd#1", "btnOpen"}) driver.tap(button);
-    EXPECT_EQ(sent, "");
-    driver.run(1);
-    driver.tap("messagebox/confirm");
     EXPECT_TRUE(sent.ends_with(R"("OpenList":[[1,2]]})"));
 }
 

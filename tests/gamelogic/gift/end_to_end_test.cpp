@@ -42,7 +42,6 @@ TEST_F(GiftEndToEnd, FromThePromotionPagesThroughARechargeToItsAwardsAndAGrowthG
     tapLater("vip/levelPack");
     for (int level : {1, 2}) {  // the page turns by itself
         tapLater("vip_levelpack/btnBuy");
-        tapLater("messagebox/confirm");
         driver->waitFor("the pack", [=] { return kVipHandler.isLevelPackBuy(level); });
     }
     tapLater("vip/dailyAward");

@@ -41,12 +41,6 @@ template<class Fill> void tip(Fill fill) {
 }
 
 const Exhibit kExhibits[] = {
-    {"message_box_stakes",
-     [] {
-         ask(*stage().scene(), "确认花费200钻石购买祈福吗?",
-             {.gains = "祈福升至2级，效果+6%", .lasts = "剩余时间延长1天", .loses = "到期后等级清零，需从1级重新祈福"},
-             [] {});
-     }},
     {"message_box", [] { showMessageBoxWnd("是否消耗100钻石，购买10个募兵令?"); }},
     {"message_box_two", [] { showMessageNewBoxWnd("每日签到已中断，是否补签？", "补签需要消耗20钻石"); }},
     {"no_diamonds", showUnDiamondBoxWnd},

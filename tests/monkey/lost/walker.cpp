@@ -168,7 +168,7 @@ void WindowWalker::dropConnection() { g_WsMsgHandler.free(); }
 
 Look WindowWalker::look() const {
     kxBaseWnd* front = isPlaying() ? frontWnd() : nullptr;
-    if (!front || isHome(*front) || front->desc().lasts) return {};
+    if (!front || isHome(*front) || front->desc().onNewData == OnNewData::Keep) return {};
     showStarts(*front);
     return kx::look(*front);
 }

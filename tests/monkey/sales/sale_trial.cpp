@@ -2,6 +2,7 @@
 
 #include "../lost/copy.h"
 #include "../lost/requests.h"
+#include "gamecore/error_code.h"
 #include "gamecore/tables/resources.h"
 #include "gamelogic/guide/screen.h"
 #include "gamelogic/shared/wnd_scene.h"
@@ -16,10 +17,11 @@ bool sells(const std::vector<std::string>& requests) {
     return std::ranges::any_of(requests, [&](const std::string& name) { return std::ranges::count(kSales, name); });
 }
 
-// These refusals cost nothing and tell all: a name that is taken, full stores, and opening hours.
-bool tellsAll(std::string_view refusal) {
-    constexpr std::string_view kCodes[] = {"31311:", "31471:", "34401:"};
-    return std::ranges::any_of(kCodes, [&](std::string_view code) { return refusal.find(code) != refusal.npos; });
+// The server may refuse what a window offers, but its text must say why. These say no more than that it does.
+bool saysNothing(std::string_view refusal) {
+    constexpr EErrorCode kVague[] = {EErrorCode::Failed, EErrorCode::InvalidParameter, EErrorCode::NotPossible};
+    return std::ranges::any_of(kVague,
+                               [&](EErrorCode code) { return refusal.find(str(int(code), ':')) != refusal.npos; });
 }
 
 // All rows of a list sell by the same rule.
@@ -43,7 +45,7 @@ Outcome SaleTrial::press(const Press& press) {
     setLogging(false);
     setLogListener([&](LogLevel level, std::string_view line) {
         if (std::string name = requestIn(line); !name.empty()) outcome.requests.push_back(std::move(name));
-        else if (level != LogLevel::Info && line.starts_with("error ") && !tellsAll(line)) refusal = line;
+        else if (level != LogLevel::Info && line.starts_with("error ") && saysNothing(line)) refusal = line;
     });
     Customer customer(m_caller);
     auto before = customer.attempts();
@@ -58,7 +60,7 @@ Outcome SaleTrial::press(const Press& press) {
     outcome.acted = records() != all;
     outcome.offers = m_walker.offers();
     std::erase_if(outcome.offers, isFurtherRow);
-    if (!refusal.empty()) outcome.faults.push_back("the server refuses it: " + refusal);
+    if (!refusal.empty()) outcome.faults.push_back("the server refuses it without a reason: " + refusal);
     Belongings now = belongings();
     if (spent(held, now).empty()) return outcome;
     if (sells(outcome.requests)) judgeGoods(spent(now, held), outcome);

@@ -5,7 +5,7 @@
 namespace kx {
 
 // Presses a button in a copy of the process. If the press has bought something, the player then uses it: what he
-// cannot use before it lapses was not for sale. Nor may the server refuse what a window offers.
+// cannot use before it lapses was not for sale. Where the server refuses what a window offers, it says why.
 class SaleTrial : public ButtonTrial {
 public:
     SaleTrial(WindowWalker& walker, Caller caller, const std::set<std::string>& useful)

@@ -9,7 +9,7 @@ public:
     static constexpr WndDesc desc{.layout = "layout/battle/balance_lose",
                                   .kind = EWinType::Pop_OnlyDark,
                                   .fullScreen = true,
-                                  .lasts = true,
+                                  .onNewData = OnNewData::Keep,
                                   .name = "wndBalanceLose"};
     kxBalanceLoseWnd();
     void refreshResultData();

@@ -12,7 +12,7 @@ public:
     static constexpr WndDesc desc{.layout = "layout/battle/balance_win",
                                   .kind = EWinType::Pop_OnlyDark,
                                   .fullScreen = true,
-                                  .lasts = true,
+                                  .onNewData = OnNewData::Keep,
                                   .name = "wndBalanceWin"};
     kxBalanceWinWnd();
     void refreshResultData();

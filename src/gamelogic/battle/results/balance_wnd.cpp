@@ -19,7 +19,7 @@ public:
     static constexpr WndDesc desc{.layout = "layout/battle/balance_data",
                                   .entrance = Entrance::BackEffect,
                                   .fullScreen = true,
-                                  .lasts = true,
+                                  .onNewData = OnNewData::Keep,
                                   .name = "wndBalance"};
 
     kxBalanceWnd() {

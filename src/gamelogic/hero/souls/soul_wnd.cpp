@@ -36,7 +36,7 @@ public:
     static constexpr WndDesc desc{.layout = "layout/hero/heroSoulDetail",
                                   .kind = EWinType::Pop_OnlyDark,
                                   .entrance = Entrance::PopIn,
-                                  .lapses = true,
+                                  .onNewData = OnNewData::Close,
                                   .name = "wndHeroSoulDetail"};
 
     kxHeroSoulDetailWnd() {

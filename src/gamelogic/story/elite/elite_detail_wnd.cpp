@@ -40,7 +40,7 @@ void sweepElite(int level, int count, Shortage shortage) {
 class kxForceEliteDetailWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{
-        .layout = "layout/story/forceelite_detail", .kind = EWinType::Pop_OnlyDark, .lapses = true};
+        .layout = "layout/story/forceelite_detail", .kind = EWinType::Pop_OnlyDark, .onNewData = OnNewData::Close};
     kxForceEliteDetailWnd();
     void refresh(const ForceEliteLevel&);
 
