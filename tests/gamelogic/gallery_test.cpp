@@ -17,7 +17,7 @@ struct Screen {
     const char* folder;
     Size size;
 };
-constexpr Screen kScreens[] = {{"1480x720", {1480, 720}}, {"1280x960", {1280, 960}}, {"2340x1080", {2340, 1080}}};
+constexpr Screen kScreens[] = {{"1480x720", {1480, 720}}, {"1280x960", {1280, 960}}, {"1280x720", {1280, 720}}};
 
 // On a scene of its own, without what the exhibit before left behind.
 kxWndScene& show(const Exhibit& exhibit, Driver& driver) {
