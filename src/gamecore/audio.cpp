@@ -17,9 +17,9 @@ namespace {
 const GamePart kAudio({.name = "g_Audio",
                        .start = [] { g_Audio.start(); },
                        .update =
-                           [](double frameTime) {
+                           [](double) {
                                g_Audio.preLoadMgr.update();
-                               sound().update(frameTime);
+                               sound().update();
                            }});
 
 std::string_view clickSound(int tag) {
@@ -62,10 +62,9 @@ void kxAudioSystem::playMusic(std::string_view path) {
     using namespace AudioDefine;
     if (path == m_CurMusicName) return;
     m_CurMusicName = path;
-    constexpr double kPhrase = 3.6;  // of the cheering, which the result window's music follows
-    bool cheer = path == BGM_FIGHT_CHEER_WIN || path == BGM_FIGHT_CHEER_LOSE;
-    bool once = cheer || path == BGM_FIGHT_BALANCE_WIN || path == BGM_FIGHT_BALANCE_LOSE;
-    sound().playMusic(m_CurMusicName, !once, cheer ? kPhrase : 0);
+    bool once = path == BGM_FIGHT_CHEER_WIN || path == BGM_FIGHT_CHEER_LOSE || path == BGM_FIGHT_BALANCE_WIN ||
+                path == BGM_FIGHT_BALANCE_LOSE;
+    sound().playMusic(m_CurMusicName, !once);
 }
 
 int kxAudioSystem::playSound(std::string_view path, bool loop) {

@@ -117,6 +117,25 @@ Steps::~Steps() = default;
 
 bool Steps::empty() const { return m_ops.empty(); }
 
+double Steps::seconds() const { return m_ops.empty() ? 0 : secondsOf(&m_ops.front(), &m_ops.back() + 1); }
+
+double Steps::secondsOf(const Op* from, const Op* to) {
+    double all = 0;
+    for (const Op* op = from; op != to; op += op->span) {
+        if (op->kind == Kind::Repeat) {
+            all += op->loop.times * secondsOf(op + 1, op + op->span);
+        } else if (op->kind == Kind::Together) {
+            double longest = 0;
+            for (const Op* part = op + 1; part != op + op->span; part += part->span)
+                longest = std::max(longest, secondsOf(part, part + part->span));
+            all += longest;
+        } else {
+            all += op->duration;
+        }
+    }
+    return all;
+}
+
 Steps::Calls& Steps::calls() {
     if (!m_calls) m_calls = std::make_unique<Calls>();
     return *m_calls;

@@ -90,6 +90,7 @@ public:
     Steps& atEnd(std::function<void()>);
 
     bool empty() const;
+    double seconds() const;  // how long the list takes, without what it starts beside it
 
 private:
     friend class Runner;
@@ -101,6 +102,7 @@ private:
     struct Calls;
     Op& put(Kind, double seconds = 0, Point to = {});
     Steps& timed(Kind, double seconds, Ease, Point to);
+    static double secondsOf(const Op* from, const Op* to);
     void append(const Steps&);
     Steps& group(Kind, int times, const std::vector<Steps>& parts);
     Calls& calls();

@@ -63,6 +63,18 @@ TEST_F(WorldTest, TheCalendarIsRightAgainAsSoonAsTheClockIs) {
     }
 }
 
+TEST_F(WorldTest, AfterAStartDaysAheadEvenAShortVisitBringsANewDay) {
+    for (double passes : {5., -5., 1., 1.}) {
+        int last = world().day();
+        now += passes * kDay;
+        restart();
+        granted(HB_HeartBeat_Req{});
+        EXPECT_EQ(world().day() - last, std::max(passes, 0.)) << passes;
+        now += 20;
+        granted(HB_HeartBeat_Req{});
+    }
+}
+
 // A machine can start with a wrong date until a time service has set its clock.
 TEST_F(WorldTest, ALeapOfManyDaysIsBelievedWhenTheClockIsRightOrOnTheNextDay) {
     struct {

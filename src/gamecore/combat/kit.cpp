@@ -69,7 +69,7 @@ void fly(Act& act, const kxHero* target, Point to, Work impact, Work end) {
 enum Part { Dealt, Taken };  // of the damage
 
 // A positive sign favours the target.
-Work change(Part part, EAttackType kind, int sign, int turns) {
+Work change(Part part, EAttackType kind, int sign, int turns, std::optional<ECombatBubble> text = {}) {
     using enum ECombatBubble;
     constexpr ECombatBubble kTexts[2][3][2] = {{{PhysicMagicDamageDown, PhysicMagicDamageUp},
                                                 {PhysicDamageDown, PhysicDamageUp},
@@ -79,6 +79,7 @@ Work change(Part part, EAttackType kind, int sign, int turns) {
                                                 {MagicDefendDown, MagicDefendUp}}};
     constexpr int kBuffs[2][3] = {{2003, 2001, 2002}, {2006, 2004, 2005}};
     int which = static_cast<int>(kind);
+    ECombatBubble shown = text.value_or(kTexts[part][which][sign > 0]);
     return [=](Act& act) {
         double ratio = sign * act.ratio(), points = sign * act.addend();
         for (kxHero* target : act.aimed()) {
@@ -92,7 +93,7 @@ Work change(Part part, EAttackType kind, int sign, int turns) {
                 if (part == Dealt) damage.ratio += ratio, damage.points += points;
                 else damage.cut(ratio), damage.pointsOff += points;
             }
-            act.battle.stage.text(*target, kTexts[part][which][sign > 0], 0);
+            act.battle.stage.text(*target, shown, 0);
         }
     };
 }
@@ -370,7 +371,9 @@ Work shield(EStatus status, EAttrType type) {
 
 Work dealsMore(EAttackType kind, Duration duration) { return change(Dealt, kind, +1, duration.turns); }
 Work dealsLess(EAttackType kind, Duration duration) { return change(Dealt, kind, -1, duration.turns); }
-Work takesLess(EAttackType kind, Duration duration) { return change(Taken, kind, +1, duration.turns); }
+Work takesLess(EAttackType kind, Duration duration, std::optional<ECombatBubble> text) {
+    return change(Taken, kind, +1, duration.turns, text);
+}
 
 Work raiseMaxHp(EAttrType type) {
     return onEach([=](Act& act) {

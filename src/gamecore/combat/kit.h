@@ -123,7 +123,7 @@ inline constexpr Duration forGood{0};
 constexpr Duration turns(int count) { return {count}; }
 Work dealsMore(EAttackType, Duration);
 Work dealsLess(EAttackType, Duration);
-Work takesLess(EAttackType, Duration);
+Work takesLess(EAttackType, Duration, std::optional<ECombatBubble> text = {});  // in place of the usual one
 
 Work raiseMaxHp(EAttrType);  // for good; heals by the rise
 Work addMp(double);

@@ -236,7 +236,7 @@ void kxShowNewBossWnd::refresh(int heroId, const std::function<void()>& done) {
     constexpr int kCountryBackdrops = 8000;  // plus the country's number
     Node& ground = get("ground");
     ground.removeChildren();
-    ground.emplace<Backdrop>(kCountryBackdrops + static_cast<int>(hero.country));
+    ground.emplace<Backdrop>(kCountryBackdrops + static_cast<int>(hero.country)).coverHeight();
     g_Audio.playSound(kxHeroAvatarTable.getAvatarSoundPath(hero.avatarId, EAvatarSoundType::Click));
     auto& card = get<kxUIAnimation>("card");
     card.refreshHeroCardTemplateId(heroId);

@@ -3,7 +3,7 @@
 #include "gamelogic/battle/talks.h"
 #include "gamelogic/guide/guide_wnd.h"
 #include "gamelogic/guide/screen.h"
-#include "gamelogic/shared/message_box.h"
+#include "gamelogic/shared/input_block.h"
 #include "network/ws_msg_handler.h"
 #include "platform/log.h"
 #include "platform/stage.h"

@@ -13,7 +13,7 @@
 #include "gamelogic/idle/openers.h"
 #include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/each_second.h"
-#include "gamelogic/shared/message_box.h"
+#include "gamelogic/shared/input_block.h"
 #include "gamelogic/shared/money_panel.h"
 #include "gamelogic/shared/staging.h"
 #include "gamelogic/shared/ui_effect.h"
@@ -169,9 +169,9 @@ void kxIdleForceWnd::onBoss() {
 }
 
 void kxIdleForceWnd::sweep(std::function<void()> over) {
-    open<kxModelWnd>();
-    m_display.sweep([over = std::move(over)] {
-        kx::hide<kxModelWnd>();
+    constexpr double kSweepSeconds = 3;
+    m_display.sweep([block = std::make_shared<InputBlock>(kSweepSeconds), over = std::move(over)]() mutable {
+        block.reset();
         over();
     });
 }

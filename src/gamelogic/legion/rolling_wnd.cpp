@@ -4,7 +4,7 @@
 #include "gamelogic/legion/common.h"
 #include "gamelogic/legion/reel.h"
 #include "gamelogic/shared/faces.h"
-#include "gamelogic/shared/message_box.h"
+#include "gamelogic/shared/input_block.h"
 #include "gamelogic/shared/openers.h"
 #include "gamelogic/shared/staging.h"
 #include "platform/ui/scroll_view.h"
@@ -141,8 +141,9 @@ private:
     void setSpinning(bool spinning) {
         if (std::exchange(m_spinning, spinning) == spinning) return;
         for (Button* button : {&m_start, &m_end}) button->setEnabled(!spinning);
-        if (spinning) open<kxModelWnd>();
-        else hide<kxModelWnd>();
+        constexpr double kSlowestSpin = 5;
+        if (spinning) m_block.emplace(kSlowestSpin);
+        else m_block.reset();
     }
 
     Node& m_content = get("layerContent");
@@ -152,8 +153,9 @@ private:
     std::vector<ReelView> m_reels;
     int m_cost = 0;  // of the next spin, in diamonds
     bool m_spinning = false;
-    std::optional<bool> m_lit;  // whether the effect shows an open draw
-    bool m_collected = false;   // the symbols of the collected draw stay until the next one, or until the window closes
+    std::optional<InputBlock> m_block;  // meanwhile
+    std::optional<bool> m_lit;          // whether the effect shows an open draw
+    bool m_collected = false;  // the symbols of the collected draw stay until the next one, or until the window closes
 };
 
 }  // namespace

@@ -88,8 +88,6 @@ void kxMessageNewBoxWnd::onClose() {
 
 // ---- Waiting for the store ----
 
-bool kxModelWnd::isBlocking() { return shown<kxModelWnd>(); }
-
 void kxWaitMomentWnd::onFrameUpdate(double) {
     if (g_GlobalUtil.payOrderState == 0) hide();
 }

@@ -56,12 +56,6 @@ private:
     BoxAnswers m_answers;
 };
 
-// An invisible window that blocks touches while an animation runs.
-struct kxModelWnd : kxBaseWnd {
-    static constexpr WndDesc desc{.onNewData = OnNewData::Keep};
-    static bool isBlocking();
-};
-
 // Stays open while a store order is in progress.
 class kxWaitMomentWnd : public kxBaseWnd {
 public:

@@ -1,7 +1,7 @@
 #include "gamelogic/shared/staging.h"
 
 #include "gamecore/constants.h"
-#include "gamelogic/shared/message_box.h"
+#include "gamelogic/shared/input_block.h"
 #include "platform/rig/skeletons.h"
 #include "platform/stage.h"
 
@@ -13,12 +13,12 @@ void playScene(Node& node, Steps sequence, std::function<void()> end) {
     // Stop an earlier sequence first: its end removes the input blocker and may hide the window.
     if (wnd && wnd->isShow()) stopSteps(node);
     if (!wnd || !wnd->isShow()) return end();
-    open<kxModelWnd>();
+    auto block = std::make_shared<std::optional<InputBlock>>(std::in_place, sequence.seconds());
     wnd->endWithWnd(node);
-    play(node, sequence.atEnd([scene = Weak<kxWndScene>(&kxWndScene::current()), wnd = Weak<kxBaseWnd>(wnd),
+    play(node, sequence.atEnd([scene = Weak<kxWndScene>(&kxWndScene::current()), wnd = Weak<kxBaseWnd>(wnd), block,
                                end = std::move(end)] {
+        block->reset();
         if (!scene || scene.get() != stage().scene()) return;  // the player has left the game
-        hide<kxModelWnd>();
         if (wnd) end();
     }));
 }

@@ -18,12 +18,8 @@ constexpr int kTimeZone = 8;
 constexpr int kDayOffset = (kTimeZone - 5) * kHour;
 constexpr int kDaysSinceMonday = 3;  // the weekday of the epoch's first day
 
-struct WorldCalendar {
-    double ClockOffset = 0;     // of `advanceClock`
-    double Latest = 0;          // the time that was reached, to a minute
-    double Clock = 0;           // the system's clock then, with the offset
-    double Doubted = 0;         // when the system's clock began to be doubted; 0 if it is not
-    bool Synchronized = false;  // the system's clock has been right before, and was not doubted since
+struct WorldCalendar : WorldClock {
+    double ClockOffset = 0;  // of `advanceClock`
     int FirstDay = 0, Day = 0;
     std::vector<std::string> Features;  // those whose ON_NEW_WORLD has run
 };
@@ -160,7 +156,7 @@ std::int64_t World::nextId(const std::string& kind) { return ++record<IdCounters
 
 // ---- The clock ----
 
-double World::now() const { return stage().date() + read<WorldCalendar>().ClockOffset + m_ahead; }
+double World::now() const { return stage().date() + read<WorldCalendar>().ClockOffset + m_clock.ahead(); }
 GameEnv World::environment() const { return {.ServTime = now(), .TimeZone = kTimeZone}; }
 int World::week() const { return (day() + kDaysSinceMonday) / 7; }
 int World::weekday() const { return (day() + kDaysSinceMonday) % 7 + 1; }
@@ -168,55 +164,31 @@ int World::firstDay() const { return read<WorldCalendar>().FirstDay; }
 int World::dayOf(double time) { return static_cast<int>(std::floor((time + kDayOffset) / kDay)); }
 double World::startOfDay(int day) { return static_cast<double>(day) * kDay - kDayOffset; }
 
-// The world's time never goes back, since its records bear it. When the system's clock is set back, the time goes on
-// from where it was, and while nobody plays it waits for the clock. If that is more than a day behind, the time keeps
-// ahead of it by whole days instead, so that every day of play is a new one, and only longer breaks bring them closer.
-//
-// A leap of many days would end what the players have, so the clock has to be right then. Where a service sets it,
-// which can take until the network is there, the time waits for that, but for no more than a day.
 void World::followClock() {
-    constexpr double kPause = 10 * kMinute, kUsualBreak = 3 * kDay;
-    const WorldCalendar& calendar = read<WorldCalendar>();
-    double clock = stage().date() + calendar.ClockOffset;
-    double latest = std::max({m_clock + m_ahead, calendar.Latest, startOfDay(calendar.Day)});
-    bool isRight = m_clockIsRight(), goesOn = clock >= m_clock && clock - m_clock < kPause;
-    double doubted = 0;
-    if (!isRight && clock - latest > kUsualBreak) {
-        if (calendar.Synchronized) doubted = clock;
-        else if (clock < calendar.Doubted + kDay) doubted = std::min(clock, calendar.Doubted);
+    const WorldCalendar& saved = read<WorldCalendar>();
+    double ahead = m_clock.ahead();
+    if (!m_clock.Clock) {
+        m_clock = saved;
+        m_clock.Latest = std::max(saved.Latest, startOfDay(saved.Day));
     }
-    double ahead = 0;
-    if (doubted || clock < latest) ahead = goesOn ? m_ahead : latest - clock;
-    if (ahead > kDay && !goesOn && (isRight || !calendar.Synchronized)) {
-        double away = m_clock ? stage().now() - m_followedAt : clock - calendar.Clock;
-        ahead = std::max(ahead, std::round((ahead + std::clamp(away, 0., double(kDay))) / kDay) * kDay);
-    }
-    bool leaps = std::abs(ahead - m_ahead) > 1;
-    m_followedAt = stage().now();
-    m_clock = clock;
-    m_ahead = ahead;
-    bool synchronized = isRight || (calendar.Synchronized && !doubted);
-    if (clock + ahead - calendar.Latest >= kMinute || doubted != calendar.Doubted ||
-        synchronized != calendar.Synchronized) {
-        auto& changed = record<WorldCalendar>();
-        changed.Latest = clock + ahead;
-        changed.Clock = clock;
-        changed.Doubted = doubted;
-        changed.Synchronized = synchronized;
-    }
-    if (leaps) sendTime();
+    m_clock = m_clock.followed(stage().date() + saved.ClockOffset, m_clockIsRight());
+    auto differs = [](double now, double then) { return std::abs(now - then) >= kMinute; };
+    if (differs(m_clock.Latest, saved.Latest) || differs(m_clock.Clock, saved.Clock) ||
+        m_clock.Doubted != saved.Doubted || m_clock.Synchronized != saved.Synchronized)
+        static_cast<WorldClock&>(record<WorldCalendar>()) = m_clock;
+    if (std::abs(m_clock.ahead() - ahead) > 1) sendTime();
 }
 
 void World::advanceClock(double seconds) {
     seconds = std::max(seconds, 0.0);
     transact([&] {
         record<WorldCalendar>().ClockOffset += seconds;
-        record<WorldCalendar>().Latest = now();
-        record<WorldCalendar>().Clock += seconds;
+        m_clock.Latest += seconds;
+        m_clock.Clock += seconds;
+        static_cast<WorldClock&>(record<WorldCalendar>()) = m_clock;
         sendTime();
         catchUp();
     });
-    m_clock += seconds;
 }
 
 void World::sendTime() { notify(kEverybody, MSG_ID::HB_HeartBeat_Ack, Reply().add("GameEnv", environment())); }

@@ -1,5 +1,6 @@
 #pragma once
 #include "gamebase/time_units.h"
+#include "localserver/world/clock.h"
 #include "localserver/world/role.h"
 
 #include <functional>
@@ -83,8 +84,7 @@ private:
 
     std::unique_ptr<Dice> m_dice;
     std::function<bool()> m_clockIsRight;
-    // In the last transaction: the system's clock, how far the world's time was ahead of it, and the stage's `now`.
-    double m_clock = 0, m_ahead = 0, m_followedAt = 0;
+    WorldClock m_clock;  // in the last transaction
     std::map<std::int64_t, Role> m_roles;
     std::map<std::string, Records> m_owners;
     std::vector<Notice> m_pending, m_committed;

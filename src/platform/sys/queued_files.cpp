@@ -15,9 +15,9 @@ class FileQueue {
 public:
     void add(const std::string& path, std::string content) {
         std::lock_guard lock(m_mutex);
-        bool idle = m_waiting.empty() && m_writing.empty();
+        // First: without a thread nothing may wait, or no later file would start one.
+        if (m_waiting.empty() && m_writing.empty()) m_writer = std::async(std::launch::async, [this] { writeAll(); });
         m_waiting[path] = std::move(content);
-        if (idle) m_writer = std::async(std::launch::async, [this] { writeAll(); });
     }
 
     std::optional<std::string> find(const std::string& path) {

@@ -12,7 +12,7 @@ namespace kx {
 namespace {
 constexpr int CHANNELS = 64;
 constexpr double EFFECT_VOLUME = 0.75;
-constexpr double SAME_EFFECT_PAUSE = 0.125, SAME_BLOW_PAUSE = 0.2;
+constexpr double SAME_EFFECT_PAUSE = 0.125;
 constexpr int MUSIC_FADE = 400;  // milliseconds
 }  // namespace
 
@@ -45,26 +45,23 @@ void Sound::close() {
     m_open = false;
 }
 
-void Sound::playMusic(const std::string& path, bool loop, double heard) {
+void Sound::playMusic(const std::string& path, bool loop) {
     if (!fileExists(path)) {
         stopMusic();
         return echoWarning("no music at ", path);
     }
     started(path);
-    m_next = {path, loop, heard};
-    update(0);
+    m_next = {path, loop};
+    update();
 }
 
-void Sound::update(double frameTime) {
-    if (!m_open || m_paused) return;
-    m_heard -= frameTime;
-    if (!m_next || m_heard > 0) return;
+void Sound::update() {
+    if (!m_open || m_paused || !m_next) return;
     if (Mix_PlayingMusic()) {
         if (Mix_FadingMusic() != MIX_FADING_OUT) Mix_FadeOutMusic(MUSIC_FADE);
         return;
     }
     Track track = *std::exchange(m_next, {});
-    m_heard = track.heard;
     Mix_Music* music = Mix_LoadMUS(filePath(track.path).c_str());
     m_music.reset(music, Mix_FreeMusic);
     if (!music || Mix_PlayMusic(music, track.loop ? -1 : 1) != 0)
@@ -73,7 +70,6 @@ void Sound::update(double frameTime) {
 
 void Sound::stopMusic() {
     m_next.reset();
-    m_heard = 0;
     if (!m_music) return;
     Mix_HaltMusic();
     m_music.reset();
@@ -110,8 +106,7 @@ int Sound::playEffect(const std::string& path, bool loop) {
     if (m_muted || m_paused || path.empty()) return -1;
     double now = stage().frameStart();
     Effect& effect = this->effect(path);
-    double pause = effect.takes.size() > 1 ? SAME_BLOW_PAUSE : SAME_EFFECT_PAUSE;  // a closer row of blows rattles
-    if (effect.takes.empty() || (effect.lastStart >= 0 && now < effect.lastStart + pause)) return -1;
+    if (effect.takes.empty() || (effect.lastStart >= 0 && now < effect.lastStart + SAME_EFFECT_PAUSE)) return -1;
     effect.lastStart = now;
     if (m_open) {
         Mix_Chunk* sound = chunk(effect.takes[effect.next++ % effect.takes.size()]);

@@ -17,14 +17,13 @@ public:
     bool open();
     void close();
 
-    // What plays is faded out first, but not before the seconds that it was to be `heard` have passed.
-    void playMusic(const std::string& path, bool loop = true, double heard = 0);
+    void playMusic(const std::string& path, bool loop = true);  // What plays is faded out first.
     void stopMusic();
     void setMusicVolume(double volume);  // 0 to 1
-    void update(double frameTime);       // lets the next track follow
+    void update();                       // lets the next track follow
 
     // Returns a unique id, or -1: muted, paused, no such file, or started less than 0.125 s ago. Further takes of a
-    // sound, such as blow-2.mp3 and blow-3.mp3 beside blow.mp3, are played in turn, and no closer than 0.2 s.
+    // sound, such as blow-2.mp3 and blow-3.mp3 beside blow.mp3, are played in turn.
     int playEffect(const std::string& path, bool loop = false);
     void stopEffect(int id);
     void stopEffects();
@@ -39,7 +38,6 @@ private:
     struct Track {
         std::string path;
         bool loop = true;
-        double heard = 0;
     };
     struct Effect {
         std::vector<std::string> takes;
@@ -56,7 +54,6 @@ private:
     double m_musicVolume = 1;
     std::shared_ptr<void> m_music;  // a Mix_Music, a type that cannot be declared alike for all versions of the mixer
     std::optional<Track> m_next;
-    double m_heard = 0;                          // how long the present track still has to be heard
     std::map<std::string, Mix_Chunk*> m_chunks;  // null: cannot be played
     std::map<std::string, Effect> m_effects;
     std::vector<int> m_channels;  // the effect that plays on each, or did

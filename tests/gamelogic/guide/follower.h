@@ -3,7 +3,7 @@
 #include "gamebase/layout.h"
 #include "gamecore/player/player_windows.h"
 #include "gamelogic/guide/screen.h"
-#include "gamelogic/shared/message_box.h"
+#include "gamelogic/shared/input_block.h"
 #include "localserver/game/guide.h"
 
 namespace kx {

@@ -7,7 +7,7 @@
 #include "gamelogic/battle/fight_routing.h"
 #include "gamelogic/idle/idle_force_wnd.h"
 #include "gamelogic/idle/openers.h"
-#include "gamelogic/shared/message_box.h"
+#include "gamelogic/shared/input_block.h"
 #include "idle_state.h"
 #include "platform/sys/store.h"
 

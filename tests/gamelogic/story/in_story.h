@@ -1,7 +1,7 @@
 #pragma once
 #include "../in_game.h"
 #include "gamecore/bubble.h"
-#include "gamelogic/shared/message_box.h"
+#include "gamelogic/shared/input_block.h"
 #include "gamelogic/story/openers.h"
 #include "platform/sys/store.h"
 #include "story_state.h"

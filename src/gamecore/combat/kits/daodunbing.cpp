@@ -14,7 +14,7 @@ static const Kit daodunbing{"Daodunbing", 1110, {
     {.aim = foes(Default), .walk = {20_f}, .rise = 37_f, .beats = {{38_f, strike(give(Tiaoxin), give(Hunmi, 200))}},
      .then = {{Passive2}}, .ratio = 2},
     // Passive 1: 坚甲
-    {.trigger = InitShow, .beats = {{22_f, takesLess(Physic, forGood), sound("rise_normal")}}, .home = true,
+    {.trigger = InitShow, .beats = {{22_f, takesLess(Physic, forGood, ECombatBubble::PhysicMagicDefendUp), sound("rise_normal")}}, .home = true,
      .ratio = 0.3},
     // Passive 2: 死守
     {.when = hpAtMost(30), .beats = {{17_f, heal(MaxHp)}}, .home = true, .ratio = 0.05},

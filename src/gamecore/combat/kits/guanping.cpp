@@ -12,19 +12,13 @@ static bool mayAct(Act& act) { return !inXushi(act) || act.hero.skill(SecondSkil
 
 static double strength(const kxHero* hero) { return (*hero)[EAttrType::STR]; }
 static bool weaker(Act& act) { return strength(act.target) < strength(&act.hero); }
-// He walks up to the first target of the list.
-static Units weakestFirst(Act& act) {
-    Units chosen = selectTarget(act, act.spec.aim);
-    std::ranges::stable_sort(chosen, {}, strength);
-    return chosen;
-}
 
 static const Kit guanping{"Guanping", 20180, {
     // Normal attack: 蓄势待发
     {.when = mayAct, .instead = {{SecondSkill, inXushi}}, .clip = {"skill0_1"}, .length = 35_f,
      .beats = {{5_f, gainMp(10), sound("rise_normal")}, {23_f, enterXushi}}, .home = true, .ratio = 0.3},
     // Big skill: 随父扬威
-    {.aim = foes(Default, Row), .choose = weakestFirst, .walk = {29_f},
+    {.aim = foes(Default, Row), .walk = {29_f},
      .beats = {{29_f, sound("rise_normal")}, {72_f, inColumn(1, strike(give(Canfei), give(Hunmi)))},
                {77_f, inColumn(2, strike(give(Canfei)))}, {82_f, inColumn(3, strike(give(Canfei)))}},
      .ratio = 2},

@@ -2,6 +2,7 @@
 
 #include "gamecore/tables/idle.h"
 #include "gamecore/tables/resources.h"
+#include "gamelogic/shared/input_block.h"
 #include "gamelogic/shared/panel.h"
 #include "gamelogic/shared/staging.h"
 #include "gamelogic/shared/ui_effect.h"
@@ -169,8 +170,8 @@ void kxIdleSystem::updateSweep(double dt) {
         m_sweepFigures.erase(m_sweepFigures.begin());
         burst();
     }
-    // Its result would come up under the finger that closes a celebration.
-    if (m_sweepFigures.empty() && !Celebration::isShown()) endSweep();
+    // Its result would come up under the finger that closes what lies over it, such as a new level.
+    if (m_sweepFigures.empty() && !kxModelWnd::isCovered()) endSweep();
 }
 
 void kxIdleSystem::burst() {
