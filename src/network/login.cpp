@@ -73,21 +73,21 @@ void kxLogin::start() {
     device_uuid = str(std::int64_t(stage().date()) * 1000, "0.", randomBetween(100'000'000, 999'999'999));
     store().set(CONFIG_KEY_WIN32_UUID, device_uuid);
 
-    session() = {.account = store().get(CONFIG_KEY_ACCOUNT),
-                 .pwd = unseal(store().get(CONFIG_KEY_PWD)),
-                 .username = store().get(CONFIG_KEY_USERNAME),
-                 .lastServerId = lastServerOf(store().get(CONFIG_KEY_USERID))};
+    session = {.account = store().get(CONFIG_KEY_ACCOUNT),
+               .pwd = unseal(store().get(CONFIG_KEY_PWD)),
+               .username = store().get(CONFIG_KEY_USERNAME),
+               .lastServerId = lastServerOf(store().get(CONFIG_KEY_USERID))};
 }
 
 void kxLogin::begin(std::string name, std::string password, JsonView granted) {
     g_HttpMsgHandler.free();  // Answers that are still on their way are for the one before.
     std::string user = granted["userid"].text().value_or("");
     // Whoever signs in again may have chosen another server meanwhile.
-    bool hasChosen = user == store().get(CONFIG_KEY_USERID) && selectServerId != lastServerId;
-    session() = {.account = std::move(name),
-                 .pwd = std::move(password),
-                 .lastServerId = lastServerOf(user),
-                 .selectServerId = hasChosen ? selectServerId : -1};
+    bool hasChosen = user == store().get(CONFIG_KEY_USERID) && session.selectServerId != session.lastServerId;
+    session = {.account = std::move(name),
+               .pwd = std::move(password),
+               .lastServerId = lastServerOf(user),
+               .selectServerId = hasChosen ? session.selectServerId : -1};
     g_GlobalUtil.setLoginState(false);
     g_GlobalUtil.setLoginUserData(granted["token"].text().value_or(""), user);
     setBindInfo(granted);
@@ -100,23 +100,23 @@ void kxLogin::beginStored(JsonView granted) {
 
 void kxLogin::setBindInfo(JsonView data) {
     if (!data) return;
-    readJson(data["bind_name"], bind_name);
-    readJson(data["bind_email"], bind_email);
-    readJson(data["bind_phone"], bind_phone);
-    username = g_GlobalUtil.getUserId();
-    for (const auto* bound : {&bind_email, &bind_phone, &bind_name})
-        if (!bound->value_or("").empty()) username = **bound;
+    readJson(data["bind_name"], session.bind_name);
+    readJson(data["bind_email"], session.bind_email);
+    readJson(data["bind_phone"], session.bind_phone);
+    session.username = g_GlobalUtil.getUserId();
+    for (const auto* bound : {&session.bind_email, &session.bind_phone, &session.bind_name})
+        if (!bound->value_or("").empty()) session.username = **bound;
 }
 
 void kxLogin::saveAccountInfo() {
     store().set({{std::string(CONFIG_KEY_USERID), g_GlobalUtil.getUserId()},
-                 {std::string(CONFIG_KEY_ACCOUNT), account},
-                 {std::string(CONFIG_KEY_USERNAME), username},
-                 {std::string(CONFIG_KEY_LAST_SERVERID), str(lastServerId)},
+                 {std::string(CONFIG_KEY_ACCOUNT), session.account},
+                 {std::string(CONFIG_KEY_USERNAME), session.username},
+                 {std::string(CONFIG_KEY_LAST_SERVERID), str(session.lastServerId)},
                  {std::string(CONFIG_KEY_TOKEN), seal(g_GlobalUtil.getUserToken())},
-                 {std::string(CONFIG_KEY_PWD), seal(pwd)}});
-    if (!bind_name.value_or("").empty() || !bind_phone.value_or("").empty())
-        saveLocalAccount({account, pwd, g_GlobalUtil.getUserToken()});
+                 {std::string(CONFIG_KEY_PWD), seal(session.pwd)}});
+    if (!session.bind_name.value_or("").empty() || !session.bind_phone.value_or("").empty())
+        saveLocalAccount({session.account, session.pwd, g_GlobalUtil.getUserToken()});
 }
 
 bool kxLogin::isLocalLogin() {
@@ -138,7 +138,7 @@ void kxLogin::saveLocalAccount(LocalAccount entry) {
     auto accounts = getLocalAccount();
     // An account may have been used under its name and under its phone number.
     std::erase_if(accounts, [&](const LocalAccount& old) {
-        return old.account == entry.account || old.account == bind_name || old.account == bind_phone ||
+        return old.account == entry.account || old.account == session.bind_name || old.account == session.bind_phone ||
                (!old.token.empty() && old.token == entry.token);
     });
     accounts.insert(accounts.begin(), std::move(entry));
@@ -152,37 +152,38 @@ void kxLogin::delLocalAccount(std::string_view name) {
     writeAccounts(std::move(accounts));
     if (store().get(CONFIG_KEY_ACCOUNT) != name) return;
     // It would sign in by itself at the next start.
-    session() = {};
+    session = {};
     g_GlobalUtil.setLoginState(false);
     g_GlobalUtil.setLoginUserData("", "");
     saveAccountInfo();
 }
 
 void kxLogin::reqAreaList() {
-    areaInfo.reset();
+    session.areaInfo.reset();
     send(identified<AS_Server_List_Req>());
 }
 
 const ServerEntry* kxLogin::getServerById(int id) const {
-    if (!areaInfo) return nullptr;
-    auto found = std::ranges::find(areaInfo->ServerList, id, &ServerEntry::ServerId);
-    return found == areaInfo->ServerList.end() ? nullptr : &*found;
+    if (!session.areaInfo) return nullptr;
+    auto found = std::ranges::find(session.areaInfo->ServerList, id, &ServerEntry::ServerId);
+    return found == session.areaInfo->ServerList.end() ? nullptr : &*found;
 }
 
 void kxLogin::checkServer() {
-    if (!areaInfo || getCurServer()) return;
+    if (!session.areaInfo || getCurServer()) return;
     auto standing = [this](const ServerRole& role) {
         bool listed = getServerById(role.ServerId);
-        return std::tuple(listed, listed && role.ServerId == lastServerId, role.Level);
+        return std::tuple(listed, listed && role.ServerId == session.lastServerId, role.Level);
     };
-    auto home = std::ranges::max_element(areaInfo->RoleList, {}, standing);
-    if (home != areaInfo->RoleList.end() && getServerById(home->ServerId)) lastServerId = home->ServerId;
-    else if (!getServerById(lastServerId)) lastServerId = areaInfo->DefaultSid;
-    selectServerId = lastServerId;
+    auto home = std::ranges::max_element(session.areaInfo->RoleList, {}, standing);
+    if (home != session.areaInfo->RoleList.end() && getServerById(home->ServerId))
+        session.lastServerId = home->ServerId;
+    else if (!getServerById(session.lastServerId)) session.lastServerId = session.areaInfo->DefaultSid;
+    session.selectServerId = session.lastServerId;
 }
 
 void kxLogin::enterServer(int id) {
-    selectServerId = lastServerId = id;
+    session.selectServerId = session.lastServerId = id;
     store().set({{std::string(CONFIG_KEY_LAST_SERVERID), str(id)}, {serverKey(g_GlobalUtil.getUserId()), str(id)}});
 }
 

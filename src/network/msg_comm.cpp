@@ -57,7 +57,8 @@ ANSWER(GS_Game_FightQuit_Ntf, [](const Answer& answer) {
 // The last milestone is stored under this key: before the role exists, under the account.
 static std::string processKey() {
     auto role = gameData<RoleBaseInfo>();
-    return str(role && role->RoleId ? str(role->RoleId) : g_Login.account, '_', g_Login.lastServerId, "_ProcessName");
+    return str(role && role->RoleId ? str(role->RoleId) : g_Login.session.account, '_', g_Login.session.lastServerId,
+               "_ProcessName");
 }
 
 bool isProcessPassed(std::string_view milestone) {

@@ -166,9 +166,9 @@ TEST_F(ServerTest, ASecondLoginKicksTheFirstOnce) {
     ASSERT_TRUE(enterWithRole("玄德"));
     Device other(g_WsMsgHandler.wsUrl);
     ASSERT_TRUE(until([&] { return other.socket.state() == WebSocket::Open; }));
-    std::string own = g_Login.ticket;
+    std::string own = g_Login.session.ticket;
     kxChannelUtil_Login::onLoginReqByChanelType();  // as the other device does
-    ASSERT_TRUE(until([&] { return g_Login.ticket != own; }));
+    ASSERT_TRUE(until([&] { return g_Login.session.ticket != own; }));
     other.ask(g_Login.identified<GL_Game_Login_Req>());
     ASSERT_TRUE(until([&] { return other.heard.size() == 1; }));
     EXPECT_EQ(other.heard[0], MSG_ID::ErrorCode_Ack);

@@ -40,10 +40,10 @@ struct kxAcCenterwnd : AccountPanel {
         onTap("help", [] { openAddress(g_helpPage); });
         onTap("upgrade", [this] { upgrade(); });
     }
-    void refresh() override { get<Label>("account").setText(g_Login.account); }
+    void refresh() override { get<Label>("account").setText(g_Login.session.account); }
 
     void upgrade() {
-        std::string name = g_Login.bind_name.value_or(""), phone = g_Login.bind_phone.value_or("");
+        std::string name = g_Login.session.bind_name.value_or(""), phone = g_Login.session.bind_phone.value_or("");
         if (refuse(!g_GlobalUtil.getLoginState(), "请登录后再升级账号") ||
             refuse(!phone.empty(), "主公您已完成手机帐号绑定:" + phone))
             return;

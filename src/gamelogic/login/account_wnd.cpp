@@ -50,12 +50,12 @@ void kxAccountWnd::changeAccount() {
 
 // A visitor account that was generated earlier and is not registered yet is offered again.
 void kxAccountWnd::fastLogin() {
-    if (g_Login.visitor_use) offerVisitor();
+    if (g_Login.session.visitor_use) offerVisitor();
     else post(visitorPost);
 }
 
 void kxAccountWnd::offerVisitor() {
-    if (g_Login.visitor_use) showPanel(NormalReg, true);
+    if (g_Login.session.visitor_use) showPanel(NormalReg, true);
 }
 
 void kxAccountWnd::showMsgPop(std::string text, std::function<void()> action) {

@@ -38,7 +38,7 @@ struct kxAcLoginNormal : AccountPanel {
     }
 
     void refresh() override {
-        get<EditBox>("account").setText(g_Login.username);
+        get<EditBox>("account").setText(g_Login.session.username);
         listAccounts();
     }
 

@@ -56,7 +56,7 @@ void kxLoginWnd::onShow() {
     showVersion();
     setNodeVisible(true);
     // A player who returns from the game is still signed in.
-    if (g_GlobalUtil.getLoginState() && g_Login.bSendLoginServer) return;
+    if (g_GlobalUtil.getLoginState() && g_Login.session.bSendLoginServer) return;
     bool first = store().get(CONFIG_KEY_FIRST_START_GAME).empty();
     if (first) store().set(CONFIG_KEY_FIRST_START_GAME, "false");
     constexpr int kFirstStart = 1, kStart = 2;
@@ -75,20 +75,20 @@ void kxLoginWnd::setNodeVisible(bool visible) {
 }
 
 void kxLoginWnd::onFrameUpdate(double) {
-    if (!g_GlobalUtil.getLoginState() || g_Login.bSendLoginServer) return;
-    g_Login.bSendLoginServer = true;
+    if (!g_GlobalUtil.getLoginState() || g_Login.session.bSendLoginServer) return;
+    g_Login.session.bSendLoginServer = true;
     kxChannelUtil_Login::onLoginReqByChanelType();
 }
 
 void kxLoginWnd::enterGame() {
-    if (m_renewing.visible()) return;                      // The stored login is being renewed.
-    if (!g_Login.guid || !g_GlobalUtil.getLoginState()) {  // Restart the sign-in.
+    if (m_renewing.visible()) return;                              // The stored login is being renewed.
+    if (!g_Login.session.guid || !g_GlobalUtil.getLoginState()) {  // Restart the sign-in.
         g_GlobalUtil.setLoginState(false);
         return kxChannelUtil_Login::onSdkLogin();
     }
     if (refuse(!g_IOSTSCheck && !m_consents, "请同意隐私保护指引")) return;
     // Only the list tells where the player has a role. He sees the server then, and enters.
-    if (!g_Login.areaInfo) return g_Login.reqAreaList();
+    if (!g_Login.session.areaInfo) return g_Login.reqAreaList();
     send(g_Login.identified<US_User_Ready_Req>());
 }
 
@@ -113,7 +113,7 @@ void kxLoginWnd::showServer() {
 
 void kxLoginWnd::renewLogin(const std::string& token, const std::string& userId) {
     constexpr double kPause = 2;
-    get<Label>("renewingText").setText(g_Login.username + ",正在登录中...");
+    get<Label>("renewingText").setText(g_Login.session.username + ",正在登录中...");
     m_renewing.setVisible(true);
     play(m_renewing,
          steps().wait(kPause).hide().call([=] { post(refreshTokenPost, {{"token", token}, {"userid", userId}}); }));

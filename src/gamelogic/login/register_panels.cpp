@@ -33,7 +33,7 @@ struct kxAcRegNormal : AccountPanel {
     }
 
     void refresh() override {
-        if (wnd.visitorRegisters()) get<EditBox>("account").setText(g_Login.visitor_use->fast_name);
+        if (wnd.visitorRegisters()) get<EditBox>("account").setText(g_Login.session.visitor_use->fast_name);
     }
 
     void submit() {
@@ -41,7 +41,7 @@ struct kxAcRegNormal : AccountPanel {
         if (refuse(account.empty(), "请输入账号") || refuse(password.empty(), "请输入密码")) return;
         PostParams form{{"account", account}, {"password", password}};
         // After a return from the phone panel the field may still hold the name reserved for the visitor account.
-        const auto& offer = g_Login.visitor_use;
+        const auto& offer = g_Login.session.visitor_use;
         if (offer && (wnd.visitorRegisters() || account == offer->fast_name)) {
             form["userid"] = offer->userid;
             return post(visitorRegPost, form);
@@ -62,7 +62,7 @@ struct kxAcRegisterSucWnd : AccountPanel {
         leadsTo("bindPhone", BindMobile);
         closes("back");
     }
-    void refresh() override { get<Label>("account").setText("您的账号:" + g_Login.account); }
+    void refresh() override { get<Label>("account").setText("您的账号:" + g_Login.session.account); }
 };
 
 // Asks for the phone number.
@@ -81,8 +81,8 @@ struct kxAcFindpwdBack : AccountPanel {
 
     void refresh() override {
         // Only of the player who is signed in is it known whether he has a phone.
-        bool ownAccount = wnd.flow.account == g_Login.account || wnd.flow.account == g_Login.username;
-        bool unbound = wnd.flow.accountCheckType == E_FINDBACK_PWD && ownAccount && g_Login.bind_phone == "";
+        bool ownAccount = wnd.flow.account == g_Login.session.account || wnd.flow.account == g_Login.session.username;
+        bool unbound = wnd.flow.accountCheckType == E_FINDBACK_PWD && ownAccount && g_Login.session.bind_phone == "";
         get<Label>("title").setText(std::string(flowKind().title));
         get("phoneView").setVisible(!unbound);
         get("unboundView").setVisible(unbound);

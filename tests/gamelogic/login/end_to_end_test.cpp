@@ -25,7 +25,7 @@ TEST_F(LoginEndToEnd, NewcomerMakesARoleAndFindsItAgain) {
     driver->tap("tb_server_index#3/tab");
     picture("2_servers");
     driver->tap("tb_server#4/choose");
-    int server = g_Login.selectServerId;
+    int server = g_Login.session.selectServerId;
     EXPECT_NE(server, -1);
     EXPECT_FALSE(driver->find("serverlist"));
 
@@ -53,7 +53,7 @@ TEST_F(LoginEndToEnd, NewcomerMakesARoleAndFindsItAgain) {
     enter();
     arrive();
     EXPECT_EQ(g_Self.getPlayerId(), role);
-    EXPECT_EQ(g_Login.selectServerId, server);
+    EXPECT_EQ(g_Login.session.selectServerId, server);
 }
 
 TEST_F(LoginEndToEnd, RefusalsLeaveThePlayerWhereHeIs) {
@@ -169,12 +169,12 @@ TEST_F(LoginEndToEnd, PhoneRegistersAndFindsThePasswordAgain) {
 TEST_F(LoginEndToEnd, SuggestedNameIsAcceptedAfterALookAtThePhoneRegistration) {
     start();
     driver->waitFor("register/register");
-    std::string suggested = g_Login.visitor_use->fast_name;
+    std::string suggested = g_Login.session.visitor_use->fast_name;
     driver->tap("register/phoneRegister");
     driver->tap("phone/back");
     registerAsVisitor();
     closeNotices();
-    EXPECT_EQ(g_Login.account, suggested);
+    EXPECT_EQ(g_Login.session.account, suggested);
 }
 
 TEST_F(LoginEndToEnd, SecondLoginKicksTheFirstOnlyOnce) {

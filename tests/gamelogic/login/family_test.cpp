@@ -126,9 +126,9 @@ struct Family : EndToEnd {
         EXPECT_EQ(g_GlobalUtil.getLoginState(), playing != nullptr);
         EXPECT_EQ(g_GlobalUtil.getUserId(), playing ? str(playing->id) : "");
         EXPECT_EQ(store().get(CONFIG_KEY_USERID), g_GlobalUtil.getUserId()) << "signs in at the next start";
-        EXPECT_EQ(g_Login.account, playing ? playing->name : "");
-        EXPECT_EQ(g_Login.pwd, playing ? playing->password : "");
-        EXPECT_EQ(g_Login.selectServerId, playing ? playing->server : -1);
+        EXPECT_EQ(g_Login.session.account, playing ? playing->name : "");
+        EXPECT_EQ(g_Login.session.pwd, playing ? playing->password : "");
+        EXPECT_EQ(g_Login.session.selectServerId, playing ? playing->server : -1);
         EXPECT_EQ(driver->find("chosenServer") != nullptr, playing != nullptr);
         std::vector<std::pair<std::string, std::string>> listed, expected;
         for (const LocalAccount& account : g_Login.getLocalAccount()) listed.emplace_back(account.account, account.pwd);
@@ -153,7 +153,7 @@ TEST_F(Family, NobodyIsSignedInByAnAnswerThatHasBeenGivenUp) {
 // The first offer is not taken. The second one is for somebody else, after a sign-in.
 TEST_F(Family, FastLoginOffersEachNewcomerAnAccountOfHisOwn) {
     openGame();
-    std::string first = g_Login.visitor_use->fast_name;
+    std::string first = g_Login.session.visitor_use->fast_name;
     signIn(mother);
     g_Login.enterServer(mother.server);
     openLogin();
@@ -166,8 +166,8 @@ TEST_F(Family, FastLoginOffersEachNewcomerAnAccountOfHisOwn) {
     driver->waitFor("registered/enterGame");
     driver->tap("registered/enterGame");
     closeNotices();
-    EXPECT_EQ(g_Login.account, "liushan");
-    EXPECT_EQ(g_Login.selectServerId, g_Login.areaInfo->DefaultSid);
+    EXPECT_EQ(g_Login.session.account, "liushan");
+    EXPECT_EQ(g_Login.session.selectServerId, g_Login.session.areaInfo->DefaultSid);
 }
 
 TEST_F(Family, AServerChosenBeforeTheGameHasSignedInStays) {
@@ -185,12 +185,12 @@ TEST_F(Family, AServerChosenBeforeTheGameHasSignedInStays) {
     driver->waitFor("tb_server");
     driver->tap("tb_server_index#3/tab");
     driver->tap("tb_server#4/choose");
-    int server = g_Login.selectServerId;
+    int server = g_Login.session.selectServerId;
     driver->tap("enter");
     closeNotices();
     driver->run(1);
-    EXPECT_EQ(g_Login.selectServerId, server);
-    EXPECT_NE(server, g_Login.areaInfo->DefaultSid);
+    EXPECT_EQ(g_Login.session.selectServerId, server);
+    EXPECT_NE(server, g_Login.session.areaInfo->DefaultSid);
 }
 
 TEST_F(Family, EachPlaysHisOwnAccountInWhateverOrderTheyComeToTheLogin) {
