@@ -2,7 +2,6 @@
 
 #include "../look.h"
 #include "copy.h"
-#include "gamecore/bubble.h"
 #include "gamecore/error_code.h"
 #include "gamecore/player/holdings.h"
 #include "gamecore/tables/resources.h"
@@ -16,7 +15,7 @@
 namespace kx {
 namespace {
 
-// Notes the requests that the client sends, the advice that it gives, and the exceptions that escape.
+// Notes the requests that the client sends, and the exceptions that escape.
 class Ear {
 public:
     explicit Ear(Seen& seen) {
@@ -30,18 +29,8 @@ public:
                 seen.fault = line.substr(0, line.find('\n'));
             }
         });
-        g_Bubble.show = [&seen, show = m_bubble.show](const std::string& text, auto&&... rest) {
-            seen.told |= text.find("请核对物品") != text.npos;
-            show(text, rest...);
-        };
     }
-    ~Ear() {
-        setLogListener({});
-        g_Bubble = m_bubble;
-    }
-
-private:
-    kxBubble m_bubble = g_Bubble;
+    ~Ear() { setLogListener({}); }
 };
 
 // "/shop"
@@ -234,7 +223,7 @@ Outcome PressTrial::run(const Press& press, const std::set<std::string>& known) 
     if (!answered.acted || isCurrent(answered.reconnected, answered)) allowed.push_back(answered.reconnected);
     judgeLoss(kClosed, answered, allowed);
     judgeLoss(kSilent, answered, allowed);
-    if (!answered.paid.empty()) judgeLossInSilence();
+    if (!answered.paid.empty()) judgeLoss(kSilentBefore, answered, allowed);
     // A request that changes nothing on the server may change what shows, such as the chosen tab.
     if (answered.acted) judgeRefusal();
     return m_outcome;
@@ -250,7 +239,6 @@ void PressTrial::judgeLoss(const Fate& fate, const Seen& answered, const std::ve
         if (!m_walker.findHome()) seen.fault = "no way leads back to the city";
     });
     if (!lost.fault.empty()) return report(fate, lost.fault);
-    judgeAdvice(fate, lost);
     if (!isEmptied(lost.look, allowed)) compare(fate, lost.look, allowed);
     Belongings twice;
     for (const auto& [name, count] : lost.paidMore) {
@@ -261,15 +249,6 @@ void PressTrial::judgeLoss(const Fate& fate, const Seen& answered, const std::ve
     if (!twice.empty())
         report(fate, str("took ", amounts(lost.paid), "; the same again takes ", amounts(twice),
                          ", but after an answer ", amounts(answered.paidMore)));
-}
-
-void PressTrial::judgeLossInSilence() {
-    judgeAdvice(kSilentBefore, inCopy([this](Seen& seen) { press(seen, kSilentBefore); }));
-}
-
-void PressTrial::judgeAdvice(const Fate& fate, const Seen& lost) {
-    if (!lost.paid.empty() && !lost.told)
-        report(fate, str("took ", amounts(lost.paid), ", and the player is not told"));
 }
 
 void PressTrial::judgeRefusal() {

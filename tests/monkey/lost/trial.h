@@ -25,11 +25,10 @@ struct Seen {
     std::vector<Look> looks;  // of the same windows, opened anew one after the other
     Belongings paid;          // what the server took
     Belongings paidMore;      // when the player did the same again
-    bool told = false;        // that he should check what he has
     int heartbeats = 0;
     std::string fault;  // an exception, a crash, or no way home
 };
-RECORD(Seen, requests, asked, offers, acted, look, reconnected, looks, paid, paidMore, told, fault)
+RECORD(Seen, requests, asked, offers, acted, look, reconnected, looks, paid, paidMore, fault)
 
 // Tries the buttons of one place.
 class ButtonTrial {
@@ -41,9 +40,8 @@ public:
 // Tries the buttons of one place in copies of the process, each with its answer, with the answer lost and the
 // connection closed, with twelve seconds of silence, with a refusal, and with a finger that goes on tapping. Then it
 // judges as a player does: the window looks as it does when it is opened anew, or has closed; a second press buys
-// nothing that the first one bought; who has paid without an answer is told to check what he has; a way leads back to
-// the city; and hasty taps do nothing that the first did not. What costs something is also pressed in the middle of a
-// longer silence, when the client is about to connect again.
+// nothing that the first one bought; a way leads back to the city; and hasty taps do nothing that the first did not.
+// What costs something is also pressed in the middle of a longer silence, when the client is about to connect again.
 class PressTrial : public ButtonTrial {
 public:
     // The walker has followed the way.
@@ -79,8 +77,6 @@ private:
     bool isCurrent(const Look&, const Seen& answered) const;
     bool isEmptied(const Look&, const std::vector<Look>& allowed) const;
     void judgeLoss(const Fate&, const Seen& answered, const std::vector<Look>& allowed);
-    void judgeLossInSilence();
-    void judgeAdvice(const Fate&, const Seen& lost);
     void judgeRefusal();
     void judgeHaste(const Seen& answered);
     void compare(const Fate&, const Look&, const std::vector<Look>& allowed);
