@@ -18,9 +18,8 @@
 #include "platform/sys/store.h"
 
 #include <algorithm>
-#include <cmath>
+#include <charconv>
 #include <cstdio>
-#include <limits>
 
 namespace kx {
 
@@ -52,17 +51,6 @@ void writeAccounts(std::vector<LocalAccount> accounts) {
     writeFile(accountFile(), toJson(accounts));
 }
 
-std::string serverKey(const std::string& userId) { return str(userId, '_', CONFIG_KEY_LAST_SERVERID); }
-
-// The server on which this user has played last, or -1. Older stores know only that of whoever played last.
-int lastServerOf(const std::string& userId) {
-    if (userId.empty()) return -1;
-    std::string key = serverKey(userId);
-    if (store().get(key).empty() && userId == store().get(CONFIG_KEY_USERID)) key = CONFIG_KEY_LAST_SERVERID;
-    double server = store().number(key);
-    return store().get(key).empty() || std::abs(server) > std::numeric_limits<int>::max() ? -1 : int(server);
-}
-
 }  // namespace
 
 void kxLogin::start() {
@@ -75,19 +63,20 @@ void kxLogin::start() {
 
     session = {.account = store().get(CONFIG_KEY_ACCOUNT),
                .pwd = unseal(store().get(CONFIG_KEY_PWD)),
-               .username = store().get(CONFIG_KEY_USERNAME),
-               .lastServerId = lastServerOf(store().get(CONFIG_KEY_USERID))};
+               .username = store().get(CONFIG_KEY_USERNAME)};
+    std::string server = store().get(CONFIG_KEY_LAST_SERVERID);
+    std::from_chars(server.data(), server.data() + server.size(), session.lastServerId);
 }
 
 void kxLogin::begin(std::string name, std::string password, JsonView granted) {
     g_HttpMsgHandler.free();  // Answers that are still on their way are for the one before.
     std::string user = granted["userid"].text().value_or("");
-    // Whoever signs in again may have chosen another server meanwhile.
-    bool hasChosen = user == store().get(CONFIG_KEY_USERID) && session.selectServerId != session.lastServerId;
+    // Whoever signs in again may have chosen a server meanwhile. Somebody else's choice does not count.
+    bool again = user == store().get(CONFIG_KEY_USERID);
     session = {.account = std::move(name),
                .pwd = std::move(password),
-               .lastServerId = lastServerOf(user),
-               .selectServerId = hasChosen ? session.selectServerId : -1};
+               .lastServerId = again ? session.lastServerId : -1,
+               .selectServerId = again ? session.selectServerId : -1};
     g_GlobalUtil.setLoginState(false);
     g_GlobalUtil.setLoginUserData(granted["token"].text().value_or(""), user);
     setBindInfo(granted);
@@ -170,21 +159,13 @@ const ServerEntry* kxLogin::getServerById(int id) const {
 }
 
 void kxLogin::checkServer() {
-    if (!session.areaInfo || getCurServer()) return;
-    auto standing = [this](const ServerRole& role) {
-        bool listed = getServerById(role.ServerId);
-        return std::tuple(listed, listed && role.ServerId == session.lastServerId, role.Level);
-    };
-    auto home = std::ranges::max_element(session.areaInfo->RoleList, {}, standing);
-    if (home != session.areaInfo->RoleList.end() && getServerById(home->ServerId))
-        session.lastServerId = home->ServerId;
-    else if (!getServerById(session.lastServerId)) session.lastServerId = session.areaInfo->DefaultSid;
-    session.selectServerId = session.lastServerId;
+    if (session.areaInfo && !getCurServer())
+        session.selectServerId = session.lastServerId = session.areaInfo->DefaultSid;
 }
 
 void kxLogin::enterServer(int id) {
     session.selectServerId = session.lastServerId = id;
-    store().set({{std::string(CONFIG_KEY_LAST_SERVERID), str(id)}, {serverKey(g_GlobalUtil.getUserId()), str(id)}});
+    store().set(CONFIG_KEY_LAST_SERVERID, str(id));
 }
 
 void kxLogin::errMsgHandle(EErrorCode code, MSG_ID request) {

@@ -44,7 +44,7 @@ struct VisitorAccount {
 };
 RECORD(VisitorAccount, userid, fast_name)
 
-// The player who is signed in, with everything that is his alone. Each sign-in replaces all of it at once, so nothing
+// The player who has signed in, with everything that is his alone. Each sign-in replaces all of it at once, so nothing
 // of one player is left for the next. What somebody is still typing belongs to the account window.
 struct kxSession {
     // ---- The account service ----
@@ -91,7 +91,7 @@ public:
     std::vector<Notice> noticeData;
 
     void reqAreaList();
-    void checkServer();  // Unless the player has chosen a listed server, leads him to the one where he has a role.
+    void checkServer();  // Replaces a chosen server that the list does not contain by the default one.
     const ServerEntry* getServerById(int id) const;
     const ServerEntry* getCurServer() const { return getServerById(session.selectServerId); }
     void enterServer(int id);  // Remembers it as the player's last one.

@@ -36,7 +36,6 @@ ANSWER(US_User_Login_Ack, [](const Answer& answer) {
     g_Login.session.guid = answer.get<std::int64_t>("Guid");
     g_Login.session.ticket = answer.get<std::string>("Ticket");
     kxChannelUtil_Login::initSdkLoginState();
-    g_Login.reqAreaList();
 })
 
 ANSWER(AS_Notice_List_Ack, [](const Answer& answer) {
@@ -45,11 +44,7 @@ ANSWER(AS_Notice_List_Ack, [](const Answer& answer) {
 })
 
 ANSWER(
-    AS_Server_List_Ack,
-    [](const Answer& answer) {
-        readJson(answer.msg(), g_Login.session.areaInfo);
-        g_Login.checkServer();
-    },
+    AS_Server_List_Ack, [](const Answer& answer) { readJson(answer.msg(), g_Login.session.areaInfo); },
     post(Event_Refresh_ServerList))
 
 ANSWER(US_User_Ready_Ack, takeEnvironment, [](const Answer& answer) {

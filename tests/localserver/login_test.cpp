@@ -44,7 +44,6 @@ TEST_F(ServerTest, NewcomerMakesARoleAndFindsItAgain) {
     ASSERT_TRUE(until([] { return g_Login.session.areaInfo.has_value(); }));
     ASSERT_EQ(g_Login.session.areaInfo->RoleList.size(), 1u);
     EXPECT_EQ(g_Login.session.areaInfo->RoleList[0].RoleName, "玄德");
-    EXPECT_EQ(g_Login.session.selectServerId, g_Login.session.areaInfo->RoleList[0].ServerId);
     enter();
     ASSERT_TRUE(until([&] { return inGame(); }));
     EXPECT_NE(g_GameRole.State, ERoleState::Init);
@@ -161,7 +160,6 @@ TEST_F(ServerTest, OnlyTheAccountsPhoneResetsItsPassword) {
 TEST_F(ServerTest, AServerThatDoesNotExistTakesNobody) {
     allow(EErrorCode{30009});
     ASSERT_TRUE(register_("lord", "secret1") && signIn());
-    ASSERT_TRUE(until([] { return g_Login.session.areaInfo.has_value(); }));
     g_Login.session.selectServerId = 77;
     enter();
     seconds(2);
@@ -245,32 +243,42 @@ TEST_F(ServerTest, WhoeverChoosesANameIsNoVisitor) {
     }
 }
 
-TEST_F(ServerTest, ThePlayerIsLedToWhereHeHasPlayedLast) {
-    ASSERT_TRUE(register_("lord", "secret1") && signIn());
-    std::int64_t id = g_Login.session.guid;
-    auto server = [&] {
-        g_GlobalUtil.setLoginState(false);
+// After a restart the client names no server.
+TEST_F(ServerTest, WhoeverComesBackLandsWhereHeHasPlayedLast) {
+    ASSERT_TRUE(register_("lord", "secret1"));
+    constexpr int kNone = -1, kNewest = 10012;
+    auto visit = [&](int chosen, bool plays = true) {
+        startClient();
+        notices = 0;
         post(loginPost, {{"account", "lord"}, {"password", "secret1"}});
         until([] { return g_GlobalUtil.getLoginState(); });
-        signIn();
-        until([] { return g_Login.session.areaInfo.has_value(); });
-        return g_Login.session.selectServerId;
+        EXPECT_TRUE(signIn());
+        g_Login.session.selectServerId = chosen;
+        enter();
+        EXPECT_TRUE(until([&] { return inGame(); }));
+        bool isNew = g_GameRole.State == ERoleState::Init;
+        if (isNew && plays) {
+            send(RS_Role_Create_Req{.AvatarId = 1, .HeadId = 1, .RoleName = str("玄德", g_Login.session.lastServerId)});
+            EXPECT_TRUE(until([&] { return !roleName().empty(); }));
+        }
+        return std::pair(g_Login.session.lastServerId, isNew);
     };
-    EXPECT_EQ(server(), 10012) << "the default one";
-    auto makeRole = [&](int on, int level) {
-        world().transact([&] { world().createRole(id, on).record<RoleBaseInfo>().Level = level; });
-    };
-    makeRole(10003, 5);
-    makeRole(10007, 30);
-    EXPECT_EQ(server(), 10007) << "the higher one";
-    g_Login.enterServer(10003);
-    EXPECT_EQ(server(), 10003);
-    g_Login.enterServer(10005);
-    EXPECT_EQ(server(), 10007) << "no role was made there";
-    // Before players had a last server of their own, the store knew only the last one of all.
-    store().set(str(id, "_lastServerId"), "");
-    store().set(CONFIG_KEY_LAST_SERVERID, "10003");
-    EXPECT_EQ(server(), 10003);
+    EXPECT_EQ(visit(kNone), std::pair(kNewest, true));
+    EXPECT_EQ(visit(10003), std::pair(10003, true));
+    EXPECT_EQ(visit(kNone), std::pair(10003, false));
+    EXPECT_EQ(visit(kNewest), std::pair(kNewest, false));
+    visit(10005, false);
+    EXPECT_EQ(visit(kNone), std::pair(kNewest, false)) << "no role was made on the other";
+
+    // An older world only knows when each of his roles was seen last.
+    visit(10003);
+    seconds(100);
+    world().transact([] {
+        Account lord = *accounts::byName("lord");
+        lord.server = 0;
+        accounts::save(lord);
+    });
+    EXPECT_EQ(visit(kNone), std::pair(10003, false));
 }
 
 TEST_F(ServerTest, ADamagedListOfAccountsMakesRoomForANewOne) {

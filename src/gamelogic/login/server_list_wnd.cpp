@@ -1,5 +1,4 @@
 #include "gamecore/event.h"
-#include "gamelogic/login/login_wnd.h"
 #include "gamelogic/login/openers.h"
 #include "gamelogic/shared/faces.h"
 #include "gamelogic/shared/grid.h"
@@ -17,6 +16,11 @@ struct AreaTab : Panel {
     AreaTab() : Panel("layout/login/tb_server_index") {}
     Button& tab = get<Button>("tab");
 };
+
+std::string_view pictureOf(EServerState state) {  // an unknown state looks closed
+    auto index = static_cast<std::size_t>(state);
+    return EServerStateTex[index < std::size(EServerStateTex) ? index : 0];
+}
 
 std::string_view colorOf(EServerState state) {
     switch (state) {
@@ -36,7 +40,7 @@ struct ServerFace : Panel {
     Sprite& state = get<Sprite>("state");
 
     void refresh(const ServerEntry& server, const ServerRole* role) {
-        setPicture(state, serverStatePicture(server.Status));
+        setPicture(state, pictureOf(server.Status));
         if (role)
             bindPlayer(*this, {.RoleName = role->RoleName,
                                .Level = role->Level,
