@@ -20,7 +20,6 @@ void upgradeByPhone(kxAccountWnd& wnd, E_AccountUpPhone kind) {
 // Offers to bind a phone number after a registration by name.
 struct kxAcBindMobile : AccountPanel {
     kxAcBindMobile(kxAccountWnd& wnd, Node& layer) : AccountPanel(wnd, layer) {
-        leadsTo("back", RegSuc);
         onTap("notNow", [] { post(loginPost); });
         onTap("bind", [this] {
             std::string phone = typed("phone");
@@ -74,6 +73,7 @@ struct kxAcUpNormal : AccountPanel {
                 {{"account", account}, {"password", password}, {"account_type", str(int(E_AccountType::E_USER_NAME))}});
         });
     }
+    void refresh() override { get<EditBox>("password").setText(""); }
 };
 
 const PanelOf<kxAcBindMobile> kBindMobile(BindMobile, "bindPhone");

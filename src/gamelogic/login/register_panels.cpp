@@ -33,6 +33,7 @@ struct kxAcRegNormal : AccountPanel {
     }
 
     void refresh() override {
+        get<EditBox>("password").setText("");
         if (wnd.visitorRegisters()) get<EditBox>("account").setText(g_Login.session.visitor_use->fast_name);
     }
 
@@ -60,7 +61,6 @@ struct kxAcRegisterSucWnd : AccountPanel {
             if (savePng(screenshot(), writableFolder() + "/acpwd.png")) g_Bubble.bubbleInfo("保存成功");
         });
         leadsTo("bindPhone", BindMobile);
-        closes("back");
     }
     void refresh() override { get<Label>("account").setText("您的账号:" + g_Login.session.account); }
 };
@@ -73,7 +73,6 @@ struct kxAcFindpwdBack : AccountPanel {
         onTap("back", [this] {
             auto begin = flowKind().begin;
             if (!begin) return this->wnd.hide();
-            get<EditBox>("phone").setText("");
             this->wnd.flow = {};
             this->wnd.showPanel(*begin);
         });
@@ -184,6 +183,9 @@ struct kxAcChangePwd : AccountPanel {
             if (refuse(before.empty(), "请输入原密码") || refuse(after.empty(), "请输入新密码")) return;
             post(change_pwd, {{"old_pass", before}, {"new_pass", after}});
         });
+    }
+    void refresh() override {
+        for (const char* box : {"oldPassword", "newPassword"}) get<EditBox>(box).setText("");
     }
 };
 
