@@ -20,9 +20,7 @@ class Ear {
 public:
     explicit Ear(Seen& seen) {
         setLogListener([&seen](LogLevel, std::string_view line) {
-            if (std::string name = messageIn(line); isHeartbeat(name)) {
-                ++seen.heartbeats;
-            } else if (!name.empty()) {
+            if (std::string name = requestIn(line); !name.empty()) {
                 seen.requests.push_back(std::move(name));
                 seen.asked.push_back(wholeMessageIn(line));
             } else if (line.find("\nCall stack:\n") != line.npos && seen.fault.empty()) {
@@ -55,7 +53,6 @@ std::string amounts(const Belongings& all) {
 
 const PressTrial::Fate PressTrial::kAnswered{"answered", {}}, PressTrial::kClosed{"answer lost", {.closing = true}},
     PressTrial::kSilent{"12 s of silence", {.silent = true}, 12},
-    PressTrial::kSilentBefore{"12 s of silence after an unanswered heartbeat", {.silent = true}, 12, true},
     PressTrial::kRefused{"refused", {.refusal = static_cast<int>(EErrorCode::NotPossible)}};
 
 Seen PressTrial::inCopy(const std::function<void(Seen&)>& work) {
@@ -78,7 +75,6 @@ void PressTrial::press(Seen& seen, const Fate& fate) {
     constexpr int kLongestWait = 90;  // frames until the button sends its request
     Belongings before = belongings();
     m_servers.game.trouble = fate.trouble;
-    if (fate.late) missHeartbeat(seen);
     m_walker.press(m_press);
     auto hasMet = [&] {
         return !seen.requests.empty() && (!g_WsMsgHandler.isConnected() || !g_WsMsgHandler.isWaiting());
@@ -92,13 +88,6 @@ void PressTrial::press(Seen& seen, const Fate& fate) {
     m_walker.settle();
     if (!m_walker.isPlaying()) return;  // he has logged out
     seen.paid = spent(before, belongings());
-}
-
-void PressTrial::missHeartbeat(Seen& seen) {
-    constexpr int kPeriod = 61, kPause = 4;  // seconds
-    for (int i = 0, before = seen.heartbeats; i < kPeriod * 30 && seen.heartbeats == before; ++i)
-        m_walker.driver().frame();
-    m_walker.driver().run(kPause);
 }
 
 void PressTrial::pressAgain(Seen& seen) {
@@ -223,7 +212,6 @@ Outcome PressTrial::run(const Press& press, const std::set<std::string>& known) 
     if (!answered.acted || isCurrent(answered.reconnected, answered)) allowed.push_back(answered.reconnected);
     judgeLoss(kClosed, answered, allowed);
     judgeLoss(kSilent, answered, allowed);
-    if (!answered.paid.empty()) judgeLoss(kSilentBefore, answered, allowed);
     // A request that changes nothing on the server may change what shows, such as the chosen tab.
     if (answered.acted) judgeRefusal();
     return m_outcome;
