@@ -8,8 +8,9 @@ struct Account {
     std::string name, phone;
     bool visitor = false;                 // the name was generated
     std::string password, token, ticket;  // encrypted with `seal`
+    int server = 0;                       // where the account has played last
 };
-RECORD(Account, id, name, phone, visitor, password, token, ticket)
+RECORD(Account, id, name, phone, visitor, password, token, ticket, server)
 
 // The accounts of the world.
 namespace accounts {

@@ -22,8 +22,8 @@ namespace {
 std::string valueOf(std::string_view field) {
     const std::pair<std::string_view, std::string> values[] = {
         {"appid", g_Login.appid},
-        {"account", g_Login.account},
-        {"password", g_Login.pwd},
+        {"account", g_Login.session.account},
+        {"password", g_Login.session.pwd},
         {"sms_key", g_Login.sms_appkey},
         {"source", g_Login.source},
         {"device", g_Login.device},
@@ -71,7 +71,7 @@ const Granted kGranted[] = {
          g_GlobalUtil.setLoginState(true);
      },
      Event_Account_Login},
-    {E_KX_MSG_VISITOR, nullptr, [](JsonView data, const PostParams&) { readJson(data, g_Login.visitor_use); },
+    {E_KX_MSG_VISITOR, nullptr, [](JsonView data, const PostParams&) { readJson(data, g_Login.session.visitor_use); },
      Event_Account_VisitorReg_Ack},
     {E_KX_MSG_AC_CHECK, "账号唯一性验证成功", nullptr, Event_Account_Check},
     {E_KX_MSG_VERIFY, "验证码验证成功", nullptr, Event_Account_CheckCode},
@@ -91,16 +91,16 @@ const Granted kGranted[] = {
     // The player signs in with what he has just typed from now on, and so does the game.
     {E_KX_MSG_AC_UP, "绑定成功",
      [](JsonView data, const PostParams& sent) {
-         g_Login.account = sentField(sent, "account");
-         if (sent.contains("password")) g_Login.pwd = sentField(sent, "password");
+         g_Login.session.account = sentField(sent, "account");
+         if (sent.contains("password")) g_Login.session.pwd = sentField(sent, "password");
          takeBinding(data, sent);
      },
      Event_Account_Up},
     {E_KX_MSG_CHANGEPWD, "修改成功",
      [](JsonView data, const PostParams& sent) {
-         g_Login.pwd = sentField(sent, "new_pass");
+         g_Login.session.pwd = sentField(sent, "new_pass");
          // A new token ends all sessions of the old password, this one too.
-         if (data["token"] && data["userid"]) return g_Login.begin(g_Login.account, g_Login.pwd, data);
+         if (data["token"] && data["userid"]) return g_Login.begin(g_Login.session.account, g_Login.session.pwd, data);
          g_Login.saveAccountInfo();
      },
      Event_Account_ChangePwd},
@@ -108,7 +108,7 @@ const Granted kGranted[] = {
 
 void refused(EAccountPost type, const std::string& message) {
     if (type == E_KX_MSG_REFRESH_TOKEN) sendEvent(Event_Account_RefreshToken);
-    if (type == E_KX_MSG_VISITOR) g_Login.visitor_use.reset();
+    if (type == E_KX_MSG_VISITOR) g_Login.session.visitor_use.reset();
     g_Bubble.bubbleInfo(message);
 }
 

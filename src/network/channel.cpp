@@ -42,7 +42,9 @@ constexpr Channel EChannelType[] = {
 };
 
 // Whether the channel has signed in somebody else since the login server gave the ticket.
-bool isOtherUser() { return !g_Login.ticketUser.empty() && g_Login.ticketUser != g_GlobalUtil.getUserId(); }
+bool isOtherUser() {
+    return !g_Login.session.ticketUser.empty() && g_Login.session.ticketUser != g_GlobalUtil.getUserId();
+}
 
 // This part may end the Main state, so it belongs to the process and runs after that state's own parts.
 const GamePart kPart({.name = "kxChannelUtil_Login",
@@ -58,12 +60,12 @@ void kxChannelUtil::onSetChannelTypeByChanelType(std::string_view name) {
 }
 
 void kxChannelUtil_Login::onSdkLogin() {
-    g_Login.bSendLoginServer = false;
+    g_Login.session.bSendLoginServer = false;
     if (!g_Login.isLocalLogin()) g_NetworkWindows.showAccount(true);
 }
 
 void kxChannelUtil_Login::onLoginReqByChanelType() {
-    if (isOtherUser()) g_Login.session() = {.bSendLoginServer = true};
+    if (isOtherUser()) g_Login.session = {.bSendLoginServer = true};
     std::string token;
     if (kxChannelUtil::isKXChannel(g_Login.channel) || g_Login.channel == PARTNER_CHANNEL)
         token = str(g_GlobalUtil.getUserId(), ';', g_GlobalUtil.getUserToken());
@@ -81,7 +83,7 @@ void kxChannelUtil_Login::onLoginReqByChanelType() {
 }
 
 void kxChannelUtil_Login::initSdkLoginState() {
-    g_Login.ticketUser = g_GlobalUtil.getLoginState() ? g_GlobalUtil.getUserId() : "";
+    g_Login.session.ticketUser = g_GlobalUtil.getLoginState() ? g_GlobalUtil.getUserId() : "";
     if (store().get(CONFIG_KEY_FIRST_LOGIN_ACK).empty()) {
         store().set(CONFIG_KEY_FIRST_LOGIN_ACK, "false");
         kxChannelUtil_Report::reportGameData(int(EClientLogType::FirstRegister));

@@ -22,14 +22,14 @@ void kxHttpMsgHandler::update() {
 }
 
 void kxHttpMsgHandler::free() {
-    m_circle.answered();
+    m_circle.hide();
     ++m_generation;
 }
 
 bool kxHttpMsgHandler::accepts(const HttpReply& reply, int generation) {
     if (generation != m_generation) return false;
     bool waited = m_circle.isShow();
-    m_circle.answered();
+    m_circle.hide();
     if (reply) return true;
     echoWarning("http: ", reply.status ? str("status ", reply.status) : reply.body);
     if (waited) g_Bubble.bubbleInfo("服务器连接失败，稍后重试");  // else the circle's time-out has said so

@@ -18,9 +18,8 @@
 #include "platform/sys/store.h"
 
 #include <algorithm>
-#include <cmath>
+#include <charconv>
 #include <cstdio>
-#include <limits>
 
 namespace kx {
 
@@ -52,17 +51,6 @@ void writeAccounts(std::vector<LocalAccount> accounts) {
     writeFile(accountFile(), toJson(accounts));
 }
 
-std::string serverKey(const std::string& userId) { return str(userId, '_', CONFIG_KEY_LAST_SERVERID); }
-
-// The server on which this user has played last, or -1. Older stores know only that of whoever played last.
-int lastServerOf(const std::string& userId) {
-    if (userId.empty()) return -1;
-    std::string key = serverKey(userId);
-    if (store().get(key).empty() && userId == store().get(CONFIG_KEY_USERID)) key = CONFIG_KEY_LAST_SERVERID;
-    double server = store().number(key);
-    return store().get(key).empty() || std::abs(server) > std::numeric_limits<int>::max() ? -1 : int(server);
-}
-
 }  // namespace
 
 void kxLogin::start() {
@@ -73,21 +61,22 @@ void kxLogin::start() {
     device_uuid = str(std::int64_t(stage().date()) * 1000, "0.", randomBetween(100'000'000, 999'999'999));
     store().set(CONFIG_KEY_WIN32_UUID, device_uuid);
 
-    session() = {.account = store().get(CONFIG_KEY_ACCOUNT),
-                 .pwd = unseal(store().get(CONFIG_KEY_PWD)),
-                 .username = store().get(CONFIG_KEY_USERNAME),
-                 .lastServerId = lastServerOf(store().get(CONFIG_KEY_USERID))};
+    session = {.account = store().get(CONFIG_KEY_ACCOUNT),
+               .pwd = unseal(store().get(CONFIG_KEY_PWD)),
+               .username = store().get(CONFIG_KEY_USERNAME)};
+    std::string server = store().get(CONFIG_KEY_LAST_SERVERID);
+    std::from_chars(server.data(), server.data() + server.size(), session.lastServerId);
 }
 
 void kxLogin::begin(std::string name, std::string password, JsonView granted) {
     g_HttpMsgHandler.free();  // Answers that are still on their way are for the one before.
     std::string user = granted["userid"].text().value_or("");
-    // Whoever signs in again may have chosen another server meanwhile.
-    bool hasChosen = user == store().get(CONFIG_KEY_USERID) && selectServerId != lastServerId;
-    session() = {.account = std::move(name),
-                 .pwd = std::move(password),
-                 .lastServerId = lastServerOf(user),
-                 .selectServerId = hasChosen ? selectServerId : -1};
+    // Whoever signs in again may have chosen a server meanwhile. Somebody else's choice does not count.
+    bool again = user == store().get(CONFIG_KEY_USERID);
+    session = {.account = std::move(name),
+               .pwd = std::move(password),
+               .lastServerId = again ? session.lastServerId : -1,
+               .selectServerId = again ? session.selectServerId : -1};
     g_GlobalUtil.setLoginState(false);
     g_GlobalUtil.setLoginUserData(granted["token"].text().value_or(""), user);
     setBindInfo(granted);
@@ -100,23 +89,23 @@ void kxLogin::beginStored(JsonView granted) {
 
 void kxLogin::setBindInfo(JsonView data) {
     if (!data) return;
-    readJson(data["bind_name"], bind_name);
-    readJson(data["bind_email"], bind_email);
-    readJson(data["bind_phone"], bind_phone);
-    username = g_GlobalUtil.getUserId();
-    for (const auto* bound : {&bind_email, &bind_phone, &bind_name})
-        if (!bound->value_or("").empty()) username = **bound;
+    readJson(data["bind_name"], session.bind_name);
+    readJson(data["bind_email"], session.bind_email);
+    readJson(data["bind_phone"], session.bind_phone);
+    session.username = g_GlobalUtil.getUserId();
+    for (const auto* bound : {&session.bind_email, &session.bind_phone, &session.bind_name})
+        if (!bound->value_or("").empty()) session.username = **bound;
 }
 
 void kxLogin::saveAccountInfo() {
     store().set({{std::string(CONFIG_KEY_USERID), g_GlobalUtil.getUserId()},
-                 {std::string(CONFIG_KEY_ACCOUNT), account},
-                 {std::string(CONFIG_KEY_USERNAME), username},
-                 {std::string(CONFIG_KEY_LAST_SERVERID), str(lastServerId)},
+                 {std::string(CONFIG_KEY_ACCOUNT), session.account},
+                 {std::string(CONFIG_KEY_USERNAME), session.username},
+                 {std::string(CONFIG_KEY_LAST_SERVERID), str(session.lastServerId)},
                  {std::string(CONFIG_KEY_TOKEN), seal(g_GlobalUtil.getUserToken())},
-                 {std::string(CONFIG_KEY_PWD), seal(pwd)}});
-    if (!bind_name.value_or("").empty() || !bind_phone.value_or("").empty())
-        saveLocalAccount({account, pwd, g_GlobalUtil.getUserToken()});
+                 {std::string(CONFIG_KEY_PWD), seal(session.pwd)}});
+    if (!session.bind_name.value_or("").empty() || !session.bind_phone.value_or("").empty())
+        saveLocalAccount({session.account, session.pwd, g_GlobalUtil.getUserToken()});
 }
 
 bool kxLogin::isLocalLogin() {
@@ -138,7 +127,7 @@ void kxLogin::saveLocalAccount(LocalAccount entry) {
     auto accounts = getLocalAccount();
     // An account may have been used under its name and under its phone number.
     std::erase_if(accounts, [&](const LocalAccount& old) {
-        return old.account == entry.account || old.account == bind_name || old.account == bind_phone ||
+        return old.account == entry.account || old.account == session.bind_name || old.account == session.bind_phone ||
                (!old.token.empty() && old.token == entry.token);
     });
     accounts.insert(accounts.begin(), std::move(entry));
@@ -152,38 +141,31 @@ void kxLogin::delLocalAccount(std::string_view name) {
     writeAccounts(std::move(accounts));
     if (store().get(CONFIG_KEY_ACCOUNT) != name) return;
     // It would sign in by itself at the next start.
-    session() = {};
+    session = {};
     g_GlobalUtil.setLoginState(false);
     g_GlobalUtil.setLoginUserData("", "");
     saveAccountInfo();
 }
 
 void kxLogin::reqAreaList() {
-    areaInfo.reset();
+    session.areaInfo.reset();
     send(identified<AS_Server_List_Req>());
 }
 
 const ServerEntry* kxLogin::getServerById(int id) const {
-    if (!areaInfo) return nullptr;
-    auto found = std::ranges::find(areaInfo->ServerList, id, &ServerEntry::ServerId);
-    return found == areaInfo->ServerList.end() ? nullptr : &*found;
+    if (!session.areaInfo) return nullptr;
+    auto found = std::ranges::find(session.areaInfo->ServerList, id, &ServerEntry::ServerId);
+    return found == session.areaInfo->ServerList.end() ? nullptr : &*found;
 }
 
 void kxLogin::checkServer() {
-    if (!areaInfo || getCurServer()) return;
-    auto standing = [this](const ServerRole& role) {
-        bool listed = getServerById(role.ServerId);
-        return std::tuple(listed, listed && role.ServerId == lastServerId, role.Level);
-    };
-    auto home = std::ranges::max_element(areaInfo->RoleList, {}, standing);
-    if (home != areaInfo->RoleList.end() && getServerById(home->ServerId)) lastServerId = home->ServerId;
-    else if (!getServerById(lastServerId)) lastServerId = areaInfo->DefaultSid;
-    selectServerId = lastServerId;
+    if (session.areaInfo && !getCurServer())
+        session.selectServerId = session.lastServerId = session.areaInfo->DefaultSid;
 }
 
 void kxLogin::enterServer(int id) {
-    selectServerId = lastServerId = id;
-    store().set({{std::string(CONFIG_KEY_LAST_SERVERID), str(id)}, {serverKey(g_GlobalUtil.getUserId()), str(id)}});
+    session.selectServerId = session.lastServerId = id;
+    store().set(CONFIG_KEY_LAST_SERVERID, str(id));
 }
 
 void kxLogin::errMsgHandle(EErrorCode code, MSG_ID request) {

@@ -44,7 +44,7 @@ struct VisitorAccount {
 };
 RECORD(VisitorAccount, userid, fast_name)
 
-// The player who is signed in, with everything that is his alone. Each sign-in replaces all of it at once, so nothing
+// The player who has signed in, with everything that is his alone. Each sign-in replaces all of it at once, so nothing
 // of one player is left for the next. What somebody is still typing belongs to the account window.
 struct kxSession {
     // ---- The account service ----
@@ -64,7 +64,7 @@ struct kxSession {
 
 // The login controller: what the servers are told of this client, the session, and the accounts that are remembered on
 // this device.
-class kxLogin : public kxSession {
+class kxLogin {
 public:
     void start();
 
@@ -74,7 +74,7 @@ public:
     std::string os = "Win32", device_uuid, device, os_vers, source, resVersion = "1.1";
 
     // ---- The account ----
-    kxSession& session() { return *this; }
+    kxSession session;
     // Begins the session of a player whom the account service has accepted, and stores it for the next start.
     void begin(std::string account, std::string pwd, JsonView granted);
     void setBindInfo(JsonView data);
@@ -91,18 +91,18 @@ public:
     std::vector<Notice> noticeData;
 
     void reqAreaList();
-    void checkServer();  // Unless the player has chosen a listed server, leads him to the one where he has a role.
+    void checkServer();  // Replaces a chosen server that the list does not contain by the default one.
     const ServerEntry* getServerById(int id) const;
-    const ServerEntry* getCurServer() const { return getServerById(selectServerId); }
+    const ServerEntry* getCurServer() const { return getServerById(session.selectServerId); }
     void enterServer(int id);  // Remembers it as the player's last one.
 
     // Fills in whichever identity fields the request has.
     template<class T> T identified(T request = {}) const {
         if constexpr (requires { request.ChannelId; }) request.ChannelId = ml_channel;
         if constexpr (requires { request.Platform; }) request.Platform = platform;
-        if constexpr (requires { request.Guid; }) request.Guid = guid;
-        if constexpr (requires { request.Ticket; }) request.Ticket = ticket;
-        if constexpr (requires { request.ServerId; }) request.ServerId = lastServerId;
+        if constexpr (requires { request.Guid; }) request.Guid = session.guid;
+        if constexpr (requires { request.Ticket; }) request.Ticket = session.ticket;
+        if constexpr (requires { request.ServerId; }) request.ServerId = session.lastServerId;
         return request;
     }
 

@@ -10,9 +10,11 @@ namespace {
 struct Row {
     MSG_ID id;
     std::string_view name, command;
+    bool isQuery = false;
 };
 constexpr Row kRows[] = {
 #define MESSAGE(name, id, command) {MSG_ID::name, #name, command},
+#define QUERY(name, id, command) {MSG_ID::name, #name, command, true},
 #include "network/messages.def"
 #undef MESSAGE
 };
@@ -37,6 +39,11 @@ std::string_view messageName(MSG_ID id) {
 std::string_view MESSAGE_CMD(MSG_ID id) {
     const Row* row = find(id);
     return row ? row->command : std::string_view();
+}
+
+bool isQuery(MSG_ID id) {
+    const Row* row = find(id);
+    return row && row->isQuery;
 }
 
 MSG_ID messageNamed(std::string_view name) {

@@ -11,6 +11,7 @@ enum class MSG_ID : int {
 };
 
 std::string_view messageName(MSG_ID);               // "" for an id that is not in the list
+bool isQuery(MSG_ID);                               // It only asks for data.
 MSG_ID messageNamed(std::string_view name);         // 0 for an unknown name
 std::string_view MESSAGE_CMD(MSG_ID);               // the command that a frame names beside the id
 MSG_ID partnerOf(MSG_ID, std::string_view ending);  // the same message with another ending, such as "_Ack", or 0

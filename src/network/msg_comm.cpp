@@ -11,33 +11,11 @@
 #include "platform/sys/store.h"
 #include "platform/text.h"
 
-#include <algorithm>
-
 namespace kx {
-
-// Requests that only ask for data, without fields. The server may ask the client to repeat them.
-static constexpr MSG_ID kSyncable[] = {
-    MSG_ID::GS_Game_Data_Req,         MSG_ID::GS_Friends_List_Req,
-    MSG_ID::GS_Friends_ApplyList_Req, MSG_ID::GS_FriendsBoss_Data_Req,
-    MSG_ID::GS_Legion_Data_Req,       MSG_ID::GS_Arena_Data_Req,
-    MSG_ID::GS_Arena_CombatList_Req,  MSG_ID::GS_Pay_SuccessOrder_Req,
-    MSG_ID::GS_Pay_VipShopInfo_Req,   MSG_ID::GS_Mail_GetList_Req,
-    MSG_ID::GS_Campaign_Data_Req,     MSG_ID::GS_Campaign_Keep_Req,
-    MSG_ID::GS_Campaign_Log_Req,      MSG_ID::GS_MainTask_Data_Req,
-    MSG_ID::GS_DailyTask_Data_Req,    MSG_ID::GS_WeekTask_Data_Req,
-    MSG_ID::GS_AchieveTask_Data_Req,  MSG_ID::GS_Arena_RecordList_Req,
-    MSG_ID::GS_Legion_ApplyList_Req,  MSG_ID::GS_Activity_Data_Req,
-    MSG_ID::GS_Overlord_Data_Req,     MSG_ID::GS_Vip_ActivityData_Req,
-    MSG_ID::GS_Zhanling_Data_Req,     MSG_ID::GS_Peerage_Data_Req,
-    MSG_ID::GS_NoviceTask7_Data_Req,  MSG_ID::GS_NoviceTask14_Data_Req,
-    MSG_ID::GS_Operate_Data_Req,      MSG_ID::GS_VipShop_GrowthGiftActive_Req,
-};
-
-bool isSyncable(MSG_ID request) { return std::ranges::count(kSyncable, request); }
 
 ANSWER(GS_Game_SyncMsg_Ntf, [](const Answer& answer) {
     for (MSG_ID id : answer.get<std::vector<MSG_ID>>("IdList"))
-        if (isSyncable(id)) sendMessage(id, "{}");
+        if (isQuery(id)) sendMessage(id, "{}");
         else echo("the server asks for ", messageName(id), ", which the game does not fetch");
 })
 
@@ -57,7 +35,8 @@ ANSWER(GS_Game_FightQuit_Ntf, [](const Answer& answer) {
 // The last milestone is stored under this key: before the role exists, under the account.
 static std::string processKey() {
     auto role = gameData<RoleBaseInfo>();
-    return str(role && role->RoleId ? str(role->RoleId) : g_Login.account, '_', g_Login.lastServerId, "_ProcessName");
+    return str(role && role->RoleId ? str(role->RoleId) : g_Login.session.account, '_', g_Login.session.lastServerId,
+               "_ProcessName");
 }
 
 bool isProcessPassed(std::string_view milestone) {

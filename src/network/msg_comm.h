@@ -19,9 +19,6 @@ struct GL_Game_Process_Req {
 };
 REQUEST(GL_Game_Process_Req, Name)
 
-// Whether the request only asks for data. The server may ask the client to repeat it.
-bool isSyncable(MSG_ID request);
-
 // Whether the player has reached this milestone of the tutorial on this device.
 bool isProcessPassed(std::string_view milestone);
 // Reports a milestone, unless it is already passed.

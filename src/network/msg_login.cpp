@@ -33,10 +33,9 @@ ANSWER(ErrorCode_Ack, explain, handleRefusal, post(Event_Request_Refused))
 // ---- The login server ----
 
 ANSWER(US_User_Login_Ack, [](const Answer& answer) {
-    g_Login.guid = answer.get<std::int64_t>("Guid");
-    g_Login.ticket = answer.get<std::string>("Ticket");
+    g_Login.session.guid = answer.get<std::int64_t>("Guid");
+    g_Login.session.ticket = answer.get<std::string>("Ticket");
     kxChannelUtil_Login::initSdkLoginState();
-    g_Login.reqAreaList();
 })
 
 ANSWER(AS_Notice_List_Ack, [](const Answer& answer) {
@@ -45,16 +44,13 @@ ANSWER(AS_Notice_List_Ack, [](const Answer& answer) {
 })
 
 ANSWER(
-    AS_Server_List_Ack,
-    [](const Answer& answer) {
-        readJson(answer.msg(), g_Login.areaInfo);
-        g_Login.checkServer();
-    },
+    AS_Server_List_Ack, [](const Answer& answer) { readJson(answer.msg(), g_Login.session.areaInfo); },
     post(Event_Refresh_ServerList))
 
 ANSWER(US_User_Ready_Ack, takeEnvironment, [](const Answer& answer) {
     if (g_GameStateMachine.getCurrStateId() == GameState_Main) return;  // An earlier answer has led into the game.
-    g_Login.enterServer(g_Login.selectServerId == -1 ? answer.get<int>("DefaultSid") : g_Login.selectServerId);
+    g_Login.enterServer(g_Login.session.selectServerId == -1 ? answer.get<int>("DefaultSid")
+                                                             : g_Login.session.selectServerId);
     JsonView gate = answer["Gate"];
     g_WsMsgHandler.wsUrl =
         str("ws://", gate["Host"].text().value_or(""), ':', gate["Port"].integer().value_or(0), "/gate");

@@ -16,19 +16,19 @@ void kxNetTipConnecting::show() {
     if (!m_turns) m_turnsAt = m_shownAt + SPINNER_DELAY;
 }
 
-void kxNetTipConnecting::answered() { m_lock.reset(); }
+void kxNetTipConnecting::hide() { m_lock.reset(); }
 
-void kxNetTipConnecting::hide() {
-    answered();
+void kxNetTipConnecting::fail() {
+    hide();
     g_Bubble.bubbleInfo(m_failure);
 }
 
 void kxNetTipConnecting::update() {
-    if (isShow() && stage().now() - m_shownAt > NET_TIMEOUT) hide();
-    turn();
+    if (isShow() && stage().now() - m_shownAt > NET_TIMEOUT) fail();
+    updateSpinner();
 }
 
-void kxNetTipConnecting::turn() {
+void kxNetTipConnecting::updateSpinner() {
     bool turned = std::exchange(m_turns, isShow() && stage().now() >= m_turnsAt);
     if (m_turns || turned) spinner(m_turns);  // The other circle may have hidden it.
 }

@@ -13,11 +13,11 @@ class kxNetTipConnecting {
 public:
     explicit kxNetTipConnecting(std::string failure) : m_failure(std::move(failure)) {}
 
-    void show();      // Restarts the wait if it is already shown.
-    void answered();  // Hides it after a reply.
-    void hide();      // Hides it without a reply, and shows the failure toast.
-    void update();    // Hides it after the time-out, too.
-    void turn();      // The same without a time-out, for a client that has its own.
+    void show();           // Restarts the wait if it is already shown.
+    void hide();           // after an answer
+    void fail();           // Hides it without one, and shows the failure toast.
+    void update();         // Fails after the time-out.
+    void updateSpinner();  // The part of `update` for a client that has a time-out of its own.
     bool isShow() const { return m_lock.has_value(); }
 
     // Shows or hides the spinner, which both circles share.

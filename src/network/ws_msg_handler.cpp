@@ -1,12 +1,10 @@
 #include "network/ws_msg_handler.h"
 
-#include "gamecore/bubble.h"
 #include "gamecore/constants.h"
 #include "gamecore/game_part.h"
 #include "network/answer.h"
 #include "network/envelope.h"
 #include "network/login.h"
-#include "network/msg_comm.h"
 #include "network/msg_login.h"
 #include "network/network_windows.h"
 #include "network/request.h"
@@ -41,16 +39,13 @@ void kxWsMsgHandler::enter(Link next) {
         case Link::None:
             g_PendingRequests.clear();
             m_lostAnswers = false;
-            m_circle.answered();
+            m_circle.hide();
             break;
-        case Link::Entering:
-            connect();
-            m_circle.show();
-            break;
+        case Link::Entering: connect(); break;
         case Link::Ready:
             heartReqEnd();
             m_lostAnswers = false;
-            m_circle.answered();
+            m_circle.hide();
             break;
         case Link::Renewing:
             m_reconnection.start();
@@ -58,7 +53,7 @@ void kxWsMsgHandler::enter(Link next) {
             break;
         case Link::Broken:
             free();
-            m_circle.answered();
+            m_circle.hide();
             g_NetworkWindows.showReconnect();
             break;
     }
@@ -68,9 +63,6 @@ bool kxWsMsgHandler::ready() {
     if (m_link != Link::Entering && m_link != Link::Renewing) return false;
     bool lost = m_lostAnswers;
     enter(Link::Ready);
-    // Nothing else says whether a purchase was carried out whose answer is lost, or that there is no role yet.
-    if (lost && g_GameRole.State == ERoleState::Init) g_Bubble.bubbleInfo("网络已恢复，请再次创建角色");
-    else if (lost) g_Bubble.bubbleInfo("网络已恢复，请核对物品后再操作");
     return lost;
 }
 
@@ -81,22 +73,21 @@ void kxWsMsgHandler::giveUp() {
 
 void kxWsMsgHandler::update() {
     updateLink();
-    m_circle.turn();
+    m_circle.updateSpinner();
 }
 
 void kxWsMsgHandler::updateLink() {
     // An answer that has not come may still be on its way, and what was asked for may have been done or not. On a new
     // connection the player's data is fetched again before the player can act on it.
-    bool overdue = isOverdue();
-    if (overdue) {
+    if (isOverdue()) {
         free();
-        if (m_link != Link::Renewing) m_circle.hide();  // that tries again by itself
+        if (m_link == Link::Ready) m_circle.fail();
     }
     bool refused = isConnected() && g_PendingRequests.empty();  // the login or the data, if it has not come yet
     if (m_link == Link::Entering) {
         if (!refused && (isConnected() || m_socket.state() == WebSocket::Connecting)) return;
         free();
-        if (!refused && !overdue) m_circle.hide();
+        if (!refused && m_circle.isShow()) m_circle.fail();  // The login was sent. Before that, nothing is shown.
         enter(Link::None);
     } else if (g_NetworkWindows.isLoading()) {
         // The loading screen asks for the player's data when it is full.
@@ -136,7 +127,7 @@ void kxWsMsgHandler::reconnect() {
             break;
         case Reconnection::Connect: connect(); break;
         case Reconnection::GiveUp:
-            m_circle.hide();
+            m_circle.fail();
             enter(Link::Broken);
             break;
         case Reconnection::Nothing: break;
@@ -156,12 +147,14 @@ void kxWsMsgHandler::free() {
     dropRequests();
 }
 
-static bool mayChangeSomething(MSG_ID id) {
-    return (messageName(id).starts_with("GS_") && !isSyncable(id)) || id == MSG_ID::RS_Role_Create_Req;
+// Before the player's data is up to date again, nothing is asked that builds on it.
+static bool opensGame(MSG_ID id) {
+    return id == MSG_ID::GL_Game_Login_Req || id == MSG_ID::GL_Game_Kick_Req || id == MSG_ID::RS_Role_Ready_Req ||
+           id == MSG_ID::GS_Game_Data_Req;
 }
 
 void kxWsMsgHandler::dropRequests() {
-    m_lostAnswers |= g_PendingRequests.holdsAny(mayChangeSomething);
+    m_lostAnswers |= g_PendingRequests.holdsAny([](MSG_ID id) { return !isQuery(id) && !opensGame(id); });
     g_PendingRequests.clear();
 }
 
@@ -179,23 +172,15 @@ bool kxWsMsgHandler::isWaiting() const {
 void kxWsMsgHandler::onMessage(const std::string& frame) {
     auto answer = readAnswer(frame);
     bool opening = m_link == Link::Entering || m_link == Link::Renewing;  // the player waits for its last answer
-    if (!opening && (!answer || answer->request)) m_circle.answered();
+    if (!opening && (!answer || answer->request)) m_circle.hide();
     if (answer) handleAnswer(*answer);
-}
-
-// Before the player's data is up to date again, nothing is asked that builds on it.
-static bool opensGame(MSG_ID id) {
-    return id == MSG_ID::GL_Game_Login_Req || id == MSG_ID::GL_Game_Kick_Req || id == MSG_ID::RS_Role_Ready_Req ||
-           id == MSG_ID::GS_Game_Data_Req;
 }
 
 void kxWsMsgHandler::send(MSG_ID id, std::string_view record, Wish wish) {
     if (m_link == Link::Broken) return;
     if (m_link == Link::Renewing && !opensGame(id)) {
-        // The player has asked for something. He sees that he has to wait, and is told to look whether it was done.
-        if (wish == Wish::Poll) return;
-        m_lostAnswers |= mayChangeSomething(id);
-        return m_circle.show();
+        if (wish != Wish::Poll) m_circle.show();  // The player has asked for something, and sees that he has to wait.
+        return;
     }
     bool awaits = id != MSG_ID::HB_HeartBeat_Req;
     if (awaits && !g_PendingRequests.add({id, std::string(record), wish, stage().now()})) return;

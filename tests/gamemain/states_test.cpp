@@ -36,7 +36,7 @@ TEST_F(StatesTest, TheLogoLeadsToTheLoginScene) {
     Driver driver([] {
         game::startUp();
         g_GlobalUtil.setLoginState(true);  // whoever is signed in already needs no server here
-        g_Login.bSendLoginServer = true;
+        g_Login.session.bSendLoginServer = true;
     });
     EXPECT_EQ(g_GameStateMachine.getCurrStateId(), GameState_Logo);
     EXPECT_EQ(music, "");

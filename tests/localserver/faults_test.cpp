@@ -45,14 +45,13 @@ TEST_F(ServerTest, SilentServerIsLeftAfterThreeHeartbeats) {
 }
 
 // The client sends heartbeats 60, 66 and 72 seconds after the last answer, and then connects again.
-TEST_F(ServerTest, WhoeverAsksForSomethingDuringASilenceHasToWaitAndIsToldToCheck) {
+TEST_F(ServerTest, WhoeverAsksForSomethingDuringASilenceHasToWait) {
     ASSERT_TRUE(enterWithRole("玄德"));
     for (double silence : {1, 62, 70, 73}) {
         SCOPED_TRACE(silence);
         g_WsMsgHandler.free();
         ASSERT_TRUE(until([&] { return g_WsMsgHandler.link() == Link::Renewing; }));
         ASSERT_TRUE(until([&] { return g_WsMsgHandler.link() == Link::Ready; }));
-        toasts.clear();
         servers->game.trouble.silent = true;
         seconds(silence);
         EXPECT_TRUE(stage().touches().enabled());
@@ -65,20 +64,32 @@ TEST_F(ServerTest, WhoeverAsksForSomethingDuringASilenceHasToWaitAndIsToldToChec
             ASSERT_FALSE(stage().touches().enabled());
             frames(1);
         }
-        EXPECT_TRUE(std::ranges::count(toasts, "网络已恢复，请核对物品后再操作"));
     }
     EXPECT_EQ(prompts, 0);
 }
 
-TEST_F(ServerTest, WhoeverCreatesARoleWithoutAConnectionIsToldToRepeatIt) {
+TEST_F(ServerTest, AConnectionThatFailsBeforeTheGameShowsNothing) {
+    allowConnectionErrors();
     ASSERT_TRUE(register_("lord", "secret1") && signIn());
+    servers->game.stop();
+    toasts.clear();
     enter();
-    ASSERT_TRUE(until([&] { return inGame(); }));
-    g_WsMsgHandler.free();
-    ASSERT_TRUE(until([&] { return g_WsMsgHandler.link() == Link::Renewing; }));
-    send(RS_Role_Create_Req{.AvatarId = 1, .HeadId = 1, .RoleName = "玄德"});
-    ASSERT_TRUE(until([&] { return g_WsMsgHandler.link() == Link::Ready; }));
-    EXPECT_TRUE(std::ranges::count(toasts, "网络已恢复，请再次创建角色"));
+    ASSERT_TRUE(until([] { return g_WsMsgHandler.link() == Link::Entering; }));
+    EXPECT_TRUE(stage().touches().enabled());
+    ASSERT_TRUE(until([] { return g_WsMsgHandler.link() == Link::None; }));
+    EXPECT_TRUE(toasts.empty());
+    servers->game.start();
+
+    // Once the login is on its way, the player sees that he waits, and that it has failed.
+    servers->game.trouble.silent = true;
+    enter();
+    ASSERT_TRUE(until([] { return g_WsMsgHandler.isConnected() && !stage().touches().enabled(); }));
+    EXPECT_TRUE(until([] { return g_WsMsgHandler.link() == Link::None; }, NET_TIMEOUT + 1));
+    EXPECT_EQ(toasts, std::vector<std::string>{"服务器连接失败."});
+    EXPECT_TRUE(stage().touches().enabled());
+    servers->game.trouble = {};
+    enter();
+    EXPECT_TRUE(until([&] { return inGame(); }));
 }
 
 TEST_F(ServerTest, MalformedAnswersDoNoHarm) {
@@ -166,9 +177,9 @@ TEST_F(ServerTest, ASecondLoginKicksTheFirstOnce) {
     ASSERT_TRUE(enterWithRole("玄德"));
     Device other(g_WsMsgHandler.wsUrl);
     ASSERT_TRUE(until([&] { return other.socket.state() == WebSocket::Open; }));
-    std::string own = g_Login.ticket;
+    std::string own = g_Login.session.ticket;
     kxChannelUtil_Login::onLoginReqByChanelType();  // as the other device does
-    ASSERT_TRUE(until([&] { return g_Login.ticket != own; }));
+    ASSERT_TRUE(until([&] { return g_Login.session.ticket != own; }));
     other.ask(g_Login.identified<GL_Game_Login_Req>());
     ASSERT_TRUE(until([&] { return other.heard.size() == 1; }));
     EXPECT_EQ(other.heard[0], MSG_ID::ErrorCode_Ack);

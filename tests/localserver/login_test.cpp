@@ -14,8 +14,8 @@ TEST_F(ServerTest, NewcomerMakesARoleAndFindsItAgain) {
     ASSERT_TRUE(registerVisitor("p\"a&s %s")) << toasts.back();
     ASSERT_TRUE(signIn());
     g_Login.reqAreaList();
-    ASSERT_TRUE(until([] { return g_Login.areaInfo.has_value(); }));
-    g_Login.selectServerId = g_Login.areaInfo->ServerList[3].ServerId;
+    ASSERT_TRUE(until([] { return g_Login.session.areaInfo.has_value(); }));
+    g_Login.session.selectServerId = g_Login.session.areaInfo->ServerList[3].ServerId;
     enter();
     ASSERT_TRUE(until([&] { return inGame(); }));
     EXPECT_EQ(g_GameRole.State, ERoleState::Init);
@@ -23,7 +23,8 @@ TEST_F(ServerTest, NewcomerMakesARoleAndFindsItAgain) {
     ASSERT_TRUE(until([&] { return roleName() == "玄德"; }));
     ASSERT_TRUE(answers());
     std::int64_t id = gameData<RoleBaseInfo>()->RoleId;
-    std::string secrets[] = {g_Login.pwd, "p%22a", g_GlobalUtil.getUserToken(), g_Login.ticket, g_Login.appsecret};
+    std::string secrets[] = {g_Login.session.pwd, "p%22a", g_GlobalUtil.getUserToken(), g_Login.session.ticket,
+                             g_Login.appsecret};
 
     // The next day the client and the servers restart, and the stored login is renewed without a prompt.
     servers.reset();
@@ -40,10 +41,9 @@ TEST_F(ServerTest, NewcomerMakesARoleAndFindsItAgain) {
     ASSERT_TRUE(until([] { return g_GlobalUtil.getLoginState(); }));
     ASSERT_TRUE(signIn());
     g_Login.reqAreaList();
-    ASSERT_TRUE(until([] { return g_Login.areaInfo.has_value(); }));
-    ASSERT_EQ(g_Login.areaInfo->RoleList.size(), 1u);
-    EXPECT_EQ(g_Login.areaInfo->RoleList[0].RoleName, "玄德");
-    EXPECT_EQ(g_Login.selectServerId, g_Login.areaInfo->RoleList[0].ServerId);
+    ASSERT_TRUE(until([] { return g_Login.session.areaInfo.has_value(); }));
+    ASSERT_EQ(g_Login.session.areaInfo->RoleList.size(), 1u);
+    EXPECT_EQ(g_Login.session.areaInfo->RoleList[0].RoleName, "玄德");
     enter();
     ASSERT_TRUE(until([&] { return inGame(); }));
     EXPECT_NE(g_GameRole.State, ERoleState::Init);
@@ -160,8 +160,7 @@ TEST_F(ServerTest, OnlyTheAccountsPhoneResetsItsPassword) {
 TEST_F(ServerTest, AServerThatDoesNotExistTakesNobody) {
     allow(EErrorCode{30009});
     ASSERT_TRUE(register_("lord", "secret1") && signIn());
-    ASSERT_TRUE(until([] { return g_Login.areaInfo.has_value(); }));
-    g_Login.selectServerId = 77;
+    g_Login.session.selectServerId = 77;
     enter();
     seconds(2);
     EXPECT_FALSE(inGame());
@@ -170,17 +169,17 @@ TEST_F(ServerTest, AServerThatDoesNotExistTakesNobody) {
 TEST_F(ServerTest, AnUpgradedAccountIsRememberedAsItIsNow) {
     auto done = [&](std::string_view toast) { return until([&] { return toasts.back() == toast; }); };
     ASSERT_TRUE(registerVisitor("secret1") && signIn());
-    post(loginPost, {{"account", g_Login.username}});  // as the login panel suggests
+    post(loginPost, {{"account", g_Login.session.username}});  // as the login panel suggests
     ASSERT_TRUE(done("登录成功")) << toasts.back();
     post(visitorBindPost, {{"account", "lord"}, {"password", "secret2"}, {"account_type", "1"}, {"check_code", ""}});
     ASSERT_TRUE(done("绑定成功"));
-    EXPECT_EQ(g_Login.account, "lord");
+    EXPECT_EQ(g_Login.session.account, "lord");
     post(change_pwd, {{"old_pass", "secret2"}, {"new_pass", " secret3"}});
     ASSERT_TRUE(done("修改成功"));
 
     // After a restart, the only saved account is the new one, and its password is right.
     startClient();
-    EXPECT_EQ(g_Login.account, "lord");
+    EXPECT_EQ(g_Login.session.account, "lord");
     auto saved = g_Login.getLocalAccount();
     ASSERT_EQ(saved.size(), 1u);
     post(loginPost, {{"account", saved[0].account}, {"password", saved[0].pwd}});
@@ -196,17 +195,17 @@ TEST_F(ServerTest, AnAnswerThatComesAfterAnotherSignInChangesNothing) {
     post(loginPost, {{"account", "younger"}, {"password", "secret2"}});
     ASSERT_TRUE(until([] { return g_GlobalUtil.getLoginState(); }));
     seconds(2);
-    EXPECT_EQ(g_Login.account, "younger");
-    EXPECT_EQ(g_Login.pwd, "secret2");
+    EXPECT_EQ(g_Login.session.account, "younger");
+    EXPECT_EQ(g_Login.session.pwd, "secret2");
 }
 
 TEST_F(ServerTest, ANewPasswordSignsOutWhoeverKnewTheOldOne) {
     allowConnectionErrors();
     ASSERT_TRUE(register_("lord", "secret1") && signIn());
     PostParams thief{{"userid", g_GlobalUtil.getUserId()}, {"token", g_GlobalUtil.getUserToken()}};
-    std::string ticket = g_Login.ticket;
+    std::string ticket = g_Login.session.ticket;
     ASSERT_TRUE(signIn());
-    EXPECT_EQ(g_Login.ticket, ticket) << "signing in alone puts out no other device";
+    EXPECT_EQ(g_Login.session.ticket, ticket) << "signing in alone puts out no other device";
 
     post(change_pwd, {{"old_pass", "secret1"}, {"new_pass", "secret2"}});
     ASSERT_TRUE(until([&] { return toasts.back() == "修改成功"; })) << toasts.back();
@@ -234,42 +233,52 @@ TEST_F(ServerTest, NamesAreTakenWhateverTheirCapitals) {
 // 「快速登录」 with a name of one's own gives an ordinary account, even if the generated one is gone.
 TEST_F(ServerTest, WhoeverChoosesANameIsNoVisitor) {
     post(visitorPost);
-    ASSERT_TRUE(until([] { return g_Login.visitor_use.has_value(); }));
-    std::string offer = g_Login.visitor_use->userid;
+    ASSERT_TRUE(until([] { return g_Login.session.visitor_use.has_value(); }));
+    std::string offer = g_Login.session.visitor_use->userid;
     for (const char* name : {"elder", "younger"}) {
         post(visitorRegPost, {{"userid", offer}, {"account", name}, {"password", "secret1"}});
-        ASSERT_TRUE(until([&] { return g_Login.account == name; })) << toasts.back();
-        EXPECT_EQ(g_Login.bind_name, name);
+        ASSERT_TRUE(until([&] { return g_Login.session.account == name; })) << toasts.back();
+        EXPECT_EQ(g_Login.session.bind_name, name);
         EXPECT_EQ(g_Login.getLocalAccount().front().account, name);
     }
 }
 
-TEST_F(ServerTest, ThePlayerIsLedToWhereHeHasPlayedLast) {
-    ASSERT_TRUE(register_("lord", "secret1") && signIn());
-    std::int64_t id = g_Login.guid;
-    auto server = [&] {
-        g_GlobalUtil.setLoginState(false);
+// After a restart the client names no server.
+TEST_F(ServerTest, WhoeverComesBackLandsWhereHeHasPlayedLast) {
+    ASSERT_TRUE(register_("lord", "secret1"));
+    constexpr int kNone = -1, kNewest = 10012;
+    auto visit = [&](int chosen, bool plays = true) {
+        startClient();
+        notices = 0;
         post(loginPost, {{"account", "lord"}, {"password", "secret1"}});
         until([] { return g_GlobalUtil.getLoginState(); });
-        signIn();
-        until([] { return g_Login.areaInfo.has_value(); });
-        return g_Login.selectServerId;
+        EXPECT_TRUE(signIn());
+        g_Login.session.selectServerId = chosen;
+        enter();
+        EXPECT_TRUE(until([&] { return inGame(); }));
+        bool isNew = g_GameRole.State == ERoleState::Init;
+        if (isNew && plays) {
+            send(RS_Role_Create_Req{.AvatarId = 1, .HeadId = 1, .RoleName = str("玄德", g_Login.session.lastServerId)});
+            EXPECT_TRUE(until([&] { return !roleName().empty(); }));
+        }
+        return std::pair(g_Login.session.lastServerId, isNew);
     };
-    EXPECT_EQ(server(), 10012) << "the default one";
-    auto makeRole = [&](int on, int level) {
-        world().transact([&] { world().createRole(id, on).record<RoleBaseInfo>().Level = level; });
-    };
-    makeRole(10003, 5);
-    makeRole(10007, 30);
-    EXPECT_EQ(server(), 10007) << "the higher one";
-    g_Login.enterServer(10003);
-    EXPECT_EQ(server(), 10003);
-    g_Login.enterServer(10005);
-    EXPECT_EQ(server(), 10007) << "no role was made there";
-    // Before players had a last server of their own, the store knew only the last one of all.
-    store().set(str(id, "_lastServerId"), "");
-    store().set(CONFIG_KEY_LAST_SERVERID, "10003");
-    EXPECT_EQ(server(), 10003);
+    EXPECT_EQ(visit(kNone), std::pair(kNewest, true));
+    EXPECT_EQ(visit(10003), std::pair(10003, true));
+    EXPECT_EQ(visit(kNone), std::pair(10003, false));
+    EXPECT_EQ(visit(kNewest), std::pair(kNewest, false));
+    visit(10005, false);
+    EXPECT_EQ(visit(kNone), std::pair(kNewest, false)) << "no role was made on the other";
+
+    // An older world only knows when each of his roles was seen last.
+    visit(10003);
+    seconds(100);
+    world().transact([] {
+        Account lord = *accounts::byName("lord");
+        lord.server = 0;
+        accounts::save(lord);
+    });
+    EXPECT_EQ(visit(kNone), std::pair(10003, false));
 }
 
 TEST_F(ServerTest, ADamagedListOfAccountsMakesRoomForANewOne) {
@@ -290,8 +299,8 @@ TEST_F(ServerTest, EachPostGetsItsOwnAnswer) {
     kxChannelUtil_Report::reportGameData(1);
     post(checkAccountPost, {{"account", "13800000000"}});
     ASSERT_TRUE(until([&] { return toasts == std::vector<std::string>{"账号唯一性验证成功"}; }));
-    EXPECT_FALSE(g_Login.visitor_use);
-    EXPECT_TRUE(until([] { return g_Login.visitor_use.has_value(); }));
+    EXPECT_FALSE(g_Login.session.visitor_use);
+    EXPECT_TRUE(until([] { return g_Login.session.visitor_use.has_value(); }));
 }
 
 }  // namespace

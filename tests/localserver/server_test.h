@@ -103,8 +103,8 @@ struct ServerTest : testing::Test, StrictLog {
     // Registers a generated account under the name that the service has given it.
     bool registerVisitor(const std::string& password) {
         post(visitorPost);
-        if (!until([] { return g_Login.visitor_use.has_value(); })) return false;
-        auto offer = *g_Login.visitor_use;
+        if (!until([] { return g_Login.session.visitor_use.has_value(); })) return false;
+        auto offer = *g_Login.session.visitor_use;
         post(visitorRegPost, {{"userid", offer.userid}, {"account", offer.fast_name}, {"password", password}});
         return until([] { return !g_GlobalUtil.getUserId().empty(); });
     }

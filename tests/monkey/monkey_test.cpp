@@ -78,7 +78,7 @@ protected:
         WantsTutorial tutorial;
         enterAsNewcomer();
         m_settings = store().all();
-        m_account = *accounts::byId(g_Login.guid);
+        m_account = *accounts::byId(g_Login.session.guid);
         while (goesOn()) {
             // The monkey is a poor fighter, and would otherwise never see a new function announced and taught.
             if (Role* role = world().findRole(g_Self.getPlayerId()); role && m_dice.oneIn(kActionsOfAPromotion)) {
@@ -131,8 +131,8 @@ private:
         world().advanceClock(m_dice.between(0, kDaysOfTheCalendar) * kDay);
         beginAnew();
         m_settings = store().all();
-        m_account = *accounts::byId(g_Login.guid);
-        Caller caller{.account = g_Login.guid, .server = world().role(g_Self.getPlayerId()).info().ServerId};
+        m_account = *accounts::byId(g_Login.session.guid);
+        Caller caller{.account = g_Login.session.guid, .server = world().role(g_Self.getPlayerId()).info().ServerId};
         end();
         pursue(career, caller, m_dice);
         comeBack();

@@ -14,7 +14,7 @@ protected:
     void arriveAs(const Career& career) {
         MonkeyDice dice(1);
         beginAnew();
-        m_caller = {.account = g_Login.guid, .server = world().role(g_Self.getPlayerId()).info().ServerId};
+        m_caller = {.account = g_Login.session.guid, .server = world().role(g_Self.getPlayerId()).info().ServerId};
         end();
         pursue(career, m_caller, dice);
         comeBack();

@@ -17,7 +17,7 @@ static void link() {
         if (const FightMode* mode = fightMode(&FightMode::combatType, combatType)) mode->report(report);
     };
     g_CombatLinks.isWaiting = [] { return g_WsMsgHandler.isWaiting(); };
-    g_CombatLinks.account = [] { return str(g_Login.account, '_', g_Login.lastServerId); };
+    g_CombatLinks.account = [] { return str(g_Login.session.account, '_', g_Login.session.lastServerId); };
     g_CombatLinks.serverTime = [] { return kTimeHandler.getServerTime(); };
     g_CombatLinks.isGuiding = [] { return g_GuideWatch.isGuiding(); };
     g_CombatLinks.campaign = [] {

@@ -20,7 +20,6 @@ void upgradeByPhone(kxAccountWnd& wnd, E_AccountUpPhone kind) {
 // Offers to bind a phone number after a registration by name.
 struct kxAcBindMobile : AccountPanel {
     kxAcBindMobile(kxAccountWnd& wnd, Node& layer) : AccountPanel(wnd, layer) {
-        leadsTo("back", RegSuc);
         onTap("notNow", [] { post(loginPost); });
         onTap("bind", [this] {
             std::string phone = typed("phone");
@@ -40,10 +39,10 @@ struct kxAcCenterwnd : AccountPanel {
         onTap("help", [] { openAddress(g_helpPage); });
         onTap("upgrade", [this] { upgrade(); });
     }
-    void refresh() override { get<Label>("account").setText(g_Login.account); }
+    void refresh() override { get<Label>("account").setText(g_Login.session.account); }
 
     void upgrade() {
-        std::string name = g_Login.bind_name.value_or(""), phone = g_Login.bind_phone.value_or("");
+        std::string name = g_Login.session.bind_name.value_or(""), phone = g_Login.session.bind_phone.value_or("");
         if (refuse(!g_GlobalUtil.getLoginState(), "请登录后再升级账号") ||
             refuse(!phone.empty(), "主公您已完成手机帐号绑定:" + phone))
             return;
@@ -74,6 +73,7 @@ struct kxAcUpNormal : AccountPanel {
                 {{"account", account}, {"password", password}, {"account_type", str(int(E_AccountType::E_USER_NAME))}});
         });
     }
+    void refresh() override { get<EditBox>("password").setText(""); }
 };
 
 const PanelOf<kxAcBindMobile> kBindMobile(BindMobile, "bindPhone");

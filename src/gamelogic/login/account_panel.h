@@ -22,7 +22,6 @@ public:
     virtual ~AccountPanel() = default;
     AccountPanel(const AccountPanel&) = delete;
     virtual void refresh() {}  // Called each time the panel is shown.
-    void clearPasswords();     // Called then, too: the next one at the keyboard may be another player.
 
     Node& layer;
 
@@ -40,9 +39,6 @@ protected:
     const PhoneFlowKind& flowKind() const;
 
     kxAccountWnd& wnd;
-
-private:
-    std::vector<EditBox*> m_passwords;
 };
 
 // A registered panel: the name of its layer in the layout, and its factory.

@@ -4,8 +4,10 @@
 #include "gamecore/event.h"
 #include "gamelogic/login/login_wnd.h"
 #include "network/account_post.h"
+#include "network/global_util.h"
 #include "network/http_msg_handler.h"
 #include "network/login.h"
+#include "network/ws_msg_handler.h"
 
 namespace kx {
 
@@ -33,29 +35,32 @@ kxAccountWnd::kxAccountWnd() {
 kxAccountWnd::~kxAccountWnd() = default;
 
 void kxAccountWnd::refresh(bool asVisitor) {
-    if (asVisitor) fastLogin();
+    if (!asVisitor) return;
+    showPanel(Login);  // which awaits the answer
+    fastLogin();
 }
 
 void kxAccountWnd::showPanel(ELoginmoudle id, bool forVisitor) {
     m_visitor = forVisitor;
     for (auto& [other, panel] : m_panels) panel->layer.setVisible(other == id);
-    m_panels.at(id)->clearPasswords();
     m_panels.at(id)->refresh();
 }
 
 void kxAccountWnd::changeAccount() {
+    if (auto* login = found<kxLoginWnd>()) login->stopRenewing();
+    g_Login.session.bSendLoginServer = false;
+    g_GlobalUtil.setLoginState(false);
     showPanel(Login);
-    kx::get<EditBox>(m_panels.at(Login)->layer, "account").setText("");
 }
 
 // A visitor account that was generated earlier and is not registered yet is offered again.
 void kxAccountWnd::fastLogin() {
-    if (g_Login.visitor_use) offerVisitor();
+    if (g_Login.session.visitor_use) offerVisitor();
     else post(visitorPost);
 }
 
 void kxAccountWnd::offerVisitor() {
-    if (g_Login.visitor_use) showPanel(NormalReg, true);
+    if (g_Login.session.visitor_use) showPanel(NormalReg, true);
 }
 
 void kxAccountWnd::showMsgPop(std::string text, std::function<void()> action) {
@@ -65,6 +70,7 @@ void kxAccountWnd::showMsgPop(std::string text, std::function<void()> action) {
 
 // The login window hides its controls while this window is open.
 void kxAccountWnd::onShow() {
+    g_WsMsgHandler.free();  // A connection that comes now would take the player into the game.
     if (auto* login = found<kxLoginWnd>()) {
         login->setNodeVisible(false);
         login->setConsentOnTop(true);
@@ -96,16 +102,11 @@ std::map<ELoginmoudle, PanelType>& PanelType::all() {
     return all;
 }
 
-void AccountPanel::clearPasswords() {
-    for (EditBox* box : m_passwords) box->setText("");
-}
-
 std::string AccountPanel::typed(std::string_view field) { return kxUtil::trimmed(get<EditBox>(field).text()); }
 
 void AccountPanel::bindEye(std::string_view eye, std::string_view field) {
     auto& button = get<Button>(eye);
     auto& box = get<EditBox>(field);
-    m_passwords.push_back(&box);
     button.onTap([&button, &box] {
         button.setSelected(!button.selected());
         box.setPassword(!button.selected());

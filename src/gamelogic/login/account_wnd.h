@@ -18,13 +18,13 @@ struct PhoneFlow {
 // until the service has agreed.
 class kxAccountWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/login/account", .forgets = true, .onNewData = OnNewData::Keep};
+    static constexpr WndDesc desc{.layout = "layout/login/account", .onNewData = OnNewData::Keep};
     kxAccountWnd();
     ~kxAccountWnd() override;
 
     void refresh(bool fastLogin = false);  // `fastLogin` starts a visitor registration.
     void showPanel(ELoginmoudle, bool forVisitor = false);
-    void changeAccount();  // Somebody else signs in. Until then whoever is signed in remains so.
+    void changeAccount();  // Signs out. The stored login stays, so that a restart leads back.
     void fastLogin();
     bool visitorRegisters() const { return m_visitor; }  // The register panel offers a generated account.
     // Asks for a confirmation. Both buttons return to the login panel.

@@ -21,7 +21,6 @@ struct kxAcPullItem : Panel {
 struct kxAcLoginNormal : AccountPanel {
     kxAcLoginNormal(kxAccountWnd& wnd, Node& layer) : AccountPanel(wnd, layer) {
         bindEye("eye", "password");
-        closes("back");
         onTap("list", [this] {
             accounts.setVisible(!accounts.visible());
             listAccounts();
@@ -32,13 +31,16 @@ struct kxAcLoginNormal : AccountPanel {
             accounts.setVisible(false);
             this->wnd.fastLogin();
         });
-        startsPhoneFlow("findPassword", E_AccountCheckType::E_FINDBACK_PWD);
-        startsPhoneFlow("phoneRegister", E_AccountCheckType::E_NORMAL_MOB_REG);
+        onTap("findPassword", [this] {
+            accounts.setVisible(false);
+            startPhoneFlow(E_AccountCheckType::E_FINDBACK_PWD);
+        });
+        onTap("phoneRegister", [this] { startPhoneFlow(E_AccountCheckType::E_NORMAL_MOB_REG); });
         accounts.setVisible(false);
     }
 
     void refresh() override {
-        get<EditBox>("account").setText(g_Login.username);
+        get<EditBox>("account").setText(g_Login.session.username);
         listAccounts();
     }
 
@@ -49,12 +51,9 @@ struct kxAcLoginNormal : AccountPanel {
         post(loginPost, {{"account", account}, {"password", password}});
     }
 
-    void startsPhoneFlow(std::string_view button, E_AccountCheckType purpose) {
-        onTap(button, [this, purpose] {
-            accounts.setVisible(false);
-            wnd.flow = {.accountCheckType = purpose, .account = typed("account")};
-            wnd.showPanel(FindbackPwd);
-        });
+    void startPhoneFlow(E_AccountCheckType purpose) {
+        wnd.flow = {.accountCheckType = purpose, .account = typed("account")};
+        wnd.showPanel(FindbackPwd);
     }
 
     // Lists the saved accounts below the account field, newest first. An empty list shows one empty row.

@@ -13,7 +13,6 @@
 #include "network/msg_login.h"
 #include "network/net_url.h"
 #include "platform/draw/label.h"
-#include "platform/sprite.h"
 #include "platform/sys/desktop.h"
 #include "platform/sys/store.h"
 
@@ -21,18 +20,12 @@ namespace kx {
 
 static constexpr std::string_view CONFIG_KEY_PRIVATE_SELECT = "Private_Select";
 
-std::string_view serverStatePicture(EServerState state) {
-    auto index = static_cast<std::size_t>(state);
-    return EServerStateTex[index < std::size(EServerStateTex) ? index : 0];
-}
-
 kxLoginWnd::kxLoginWnd() {
     get<Button>("enter").onTap([this] { enterGame(); });
     get<Button>("notices").onTap([] { send(g_Login.identified<AS_Notice_List_Req>()); });
     get<Button>("account").onTap([] { open<kxAccountWnd>().showPanel(ELoginmoudle::AcCenter); });
     get<Button>("servers").onTap(showServerList);
-    get<Button>("chosenServer").onTap(showServerList);
-    get<Button>("changeAccount").onTap([this] { changeAccount(); });
+    get<Button>("changeAccount").onTap([] { open<kxAccountWnd>().changeAccount(); });
     get("privacyRow").setVisible(!g_IOSTSCheck);
     get<Button>("privacy").onTap([] { openAddress(g_privacyPage); });
     m_consent.onTap([this] {
@@ -42,8 +35,7 @@ kxLoginWnd::kxLoginWnd() {
     });
     m_renewing.setVisible(false);
 
-    registerEvent(*this, Event_Select_Server, [this] { showServer(); });
-    registerEvent(*this, Event_Refresh_ServerList, [this] { showServer(); });
+    registerEvent(*this, Event_Select_Server, [] { g_Login.checkServer(); });
     registerEvent(*this, Event_Account_RefreshToken, [] {
         if (!g_GlobalUtil.getLoginState()) open<kxAccountWnd>();
     });
@@ -56,7 +48,7 @@ void kxLoginWnd::onShow() {
     showVersion();
     setNodeVisible(true);
     // A player who returns from the game is still signed in.
-    if (g_GlobalUtil.getLoginState() && g_Login.bSendLoginServer) return;
+    if (g_GlobalUtil.getLoginState() && g_Login.session.bSendLoginServer) return g_Login.checkServer();
     bool first = store().get(CONFIG_KEY_FIRST_START_GAME).empty();
     if (first) store().set(CONFIG_KEY_FIRST_START_GAME, "false");
     constexpr int kFirstStart = 1, kStart = 2;
@@ -71,24 +63,21 @@ void kxLoginWnd::setConsentOnTop(bool onTop) {
 void kxLoginWnd::setNodeVisible(bool visible) {
     m_controls.setVisible(visible);
     get("account").setVisible(kxChannelUtil::isKXChannel(g_Login.channel));
-    showServer();  // Somebody else may have signed in meanwhile.
 }
 
 void kxLoginWnd::onFrameUpdate(double) {
-    if (!g_GlobalUtil.getLoginState() || g_Login.bSendLoginServer) return;
-    g_Login.bSendLoginServer = true;
+    if (!g_GlobalUtil.getLoginState() || g_Login.session.bSendLoginServer) return;
+    g_Login.session.bSendLoginServer = true;
     kxChannelUtil_Login::onLoginReqByChanelType();
 }
 
 void kxLoginWnd::enterGame() {
-    if (m_renewing.visible()) return;                      // The stored login is being renewed.
-    if (!g_Login.guid || !g_GlobalUtil.getLoginState()) {  // Restart the sign-in.
+    if (m_renewing.visible()) return;                              // The stored login is being renewed.
+    if (!g_Login.session.guid || !g_GlobalUtil.getLoginState()) {  // Restart the sign-in.
         g_GlobalUtil.setLoginState(false);
         return kxChannelUtil_Login::onSdkLogin();
     }
     if (refuse(!g_IOSTSCheck && !m_consents, "请同意隐私保护指引")) return;
-    // Only the list tells where the player has a role. He sees the server then, and enters.
-    if (!g_Login.areaInfo) return g_Login.reqAreaList();
     send(g_Login.identified<US_User_Ready_Req>());
 }
 
@@ -101,28 +90,17 @@ void kxLoginWnd::showVersion() {
     get<Label>("version").setText(g_Login.resVersion);
 }
 
-void kxLoginWnd::showServer() {
-    const ServerEntry* server = g_Login.getCurServer();
-    get("chosenServer").setVisible(server != nullptr);
-    if (!server) return;
-    get<Label>("serverName").setText(str(server->SortId, "区 ", server->ServerName));
-    setPicture(get<Sprite>("serverState"), serverStatePicture(server->Status));
-}
-
-// ---- Renewing a stored login ----
-
 void kxLoginWnd::renewLogin(const std::string& token, const std::string& userId) {
     constexpr double kPause = 2;
-    get<Label>("renewingText").setText(g_Login.username + ",正在登录中...");
+    get<Label>("renewingText").setText(g_Login.session.username + ",正在登录中...");
     m_renewing.setVisible(true);
     play(m_renewing,
          steps().wait(kPause).hide().call([=] { post(refreshTokenPost, {{"token", token}, {"userid", userId}}); }));
 }
 
-void kxLoginWnd::changeAccount() {
+void kxLoginWnd::stopRenewing() {
     stopSteps(m_renewing);
     m_renewing.setVisible(false);
-    open<kxAccountWnd>().changeAccount();
 }
 
 }  // namespace kx

@@ -4,8 +4,6 @@
 
 namespace kx {
 
-std::string_view serverStatePicture(EServerState);  // an unknown state looks closed
-
 // The lowest window of the login scene. It starts the sign-in, logs in to the login server, and leads to the notices,
 // the account centre, the server list and into the game.
 class kxLoginWnd : public kxBaseWnd {
@@ -17,6 +15,7 @@ public:
     void setNodeVisible(bool);   // Affects all controls but the consent box and the version.
     // Renews a stored login after two seconds, in which the player may choose another account.
     void renewLogin(const std::string& token, const std::string& userId);
+    void stopRenewing();
     void onFrameUpdate(double) override;
 
 private:
@@ -24,8 +23,6 @@ private:
     void enterGame();
     void showConsent();
     void showVersion();
-    void showServer();
-    void changeAccount();
 
     bool m_consents = false;  // to the privacy policy
     Node &m_controls = get("controls"), &m_renewing = get("renewing");

@@ -33,7 +33,8 @@ struct kxAcRegNormal : AccountPanel {
     }
 
     void refresh() override {
-        if (wnd.visitorRegisters()) get<EditBox>("account").setText(g_Login.visitor_use->fast_name);
+        get<EditBox>("password").setText("");
+        if (wnd.visitorRegisters()) get<EditBox>("account").setText(g_Login.session.visitor_use->fast_name);
     }
 
     void submit() {
@@ -41,7 +42,7 @@ struct kxAcRegNormal : AccountPanel {
         if (refuse(account.empty(), "请输入账号") || refuse(password.empty(), "请输入密码")) return;
         PostParams form{{"account", account}, {"password", password}};
         // After a return from the phone panel the field may still hold the name reserved for the visitor account.
-        const auto& offer = g_Login.visitor_use;
+        const auto& offer = g_Login.session.visitor_use;
         if (offer && (wnd.visitorRegisters() || account == offer->fast_name)) {
             form["userid"] = offer->userid;
             return post(visitorRegPost, form);
@@ -60,9 +61,8 @@ struct kxAcRegisterSucWnd : AccountPanel {
             if (savePng(screenshot(), writableFolder() + "/acpwd.png")) g_Bubble.bubbleInfo("保存成功");
         });
         leadsTo("bindPhone", BindMobile);
-        closes("back");
     }
-    void refresh() override { get<Label>("account").setText("您的账号:" + g_Login.account); }
+    void refresh() override { get<Label>("account").setText("您的账号:" + g_Login.session.account); }
 };
 
 // Asks for the phone number.
@@ -73,7 +73,6 @@ struct kxAcFindpwdBack : AccountPanel {
         onTap("back", [this] {
             auto begin = flowKind().begin;
             if (!begin) return this->wnd.hide();
-            get<EditBox>("phone").setText("");
             this->wnd.flow = {};
             this->wnd.showPanel(*begin);
         });
@@ -81,8 +80,8 @@ struct kxAcFindpwdBack : AccountPanel {
 
     void refresh() override {
         // Only of the player who is signed in is it known whether he has a phone.
-        bool ownAccount = wnd.flow.account == g_Login.account || wnd.flow.account == g_Login.username;
-        bool unbound = wnd.flow.accountCheckType == E_FINDBACK_PWD && ownAccount && g_Login.bind_phone == "";
+        bool ownAccount = wnd.flow.account == g_Login.session.account || wnd.flow.account == g_Login.session.username;
+        bool unbound = wnd.flow.accountCheckType == E_FINDBACK_PWD && ownAccount && g_Login.session.bind_phone == "";
         get<Label>("title").setText(std::string(flowKind().title));
         get("phoneView").setVisible(!unbound);
         get("unboundView").setVisible(unbound);
@@ -184,6 +183,9 @@ struct kxAcChangePwd : AccountPanel {
             if (refuse(before.empty(), "请输入原密码") || refuse(after.empty(), "请输入新密码")) return;
             post(change_pwd, {{"old_pass", before}, {"new_pass", after}});
         });
+    }
+    void refresh() override {
+        for (const char* box : {"oldPassword", "newPassword"}) get<EditBox>(box).setText("");
     }
 };
 

@@ -1,5 +1,4 @@
 #include "gamecore/event.h"
-#include "gamelogic/login/login_wnd.h"
 #include "gamelogic/login/openers.h"
 #include "gamelogic/shared/faces.h"
 #include "gamelogic/shared/grid.h"
@@ -17,6 +16,11 @@ struct AreaTab : Panel {
     AreaTab() : Panel("layout/login/tb_server_index") {}
     Button& tab = get<Button>("tab");
 };
+
+std::string_view pictureOf(EServerState state) {  // an unknown state looks closed
+    auto index = static_cast<std::size_t>(state);
+    return EServerStateTex[index < std::size(EServerStateTex) ? index : 0];
+}
 
 std::string_view colorOf(EServerState state) {
     switch (state) {
@@ -36,7 +40,7 @@ struct ServerFace : Panel {
     Sprite& state = get<Sprite>("state");
 
     void refresh(const ServerEntry& server, const ServerRole* role) {
-        setPicture(state, serverStatePicture(server.Status));
+        setPicture(state, pictureOf(server.Status));
         if (role)
             bindPlayer(*this, {.RoleName = role->RoleName,
                                .Level = role->Level,
@@ -86,16 +90,16 @@ void kxServerListWnd::onShow() {
 }
 
 void kxServerListWnd::refresh() {
-    if (!g_Login.areaInfo || g_Login.areaInfo->ServerList.empty()) return;
-    const ServerEntry* last = g_Login.getServerById(g_Login.lastServerId);
-    if (!last) last = g_Login.getServerById(g_Login.areaInfo->DefaultSid);
+    if (!g_Login.session.areaInfo || g_Login.session.areaInfo->ServerList.empty()) return;
+    const ServerEntry* last = g_Login.getServerById(g_Login.session.lastServerId);
+    if (!last) last = g_Login.getServerById(g_Login.session.areaInfo->DefaultSid);
     selectArea(last ? (last->SortId - 1) / kArea + 1 : -1);
 }
 
 // An area holds ten servers in the order sent, and shows them sorted by their displayed number.
 void kxServerListWnd::selectArea(int area) {
-    if (!g_Login.areaInfo) return;  // a new list is on its way
-    const auto& all = g_Login.areaInfo->ServerList;
+    if (!g_Login.session.areaInfo) return;  // a new list is on its way
+    const auto& all = g_Login.session.areaInfo->ServerList;
     int count = static_cast<int>(all.size()), areas = (count + kArea - 1) / kArea;
     m_area = area == areas + 1 ? kRecent : area > areas ? 1 : area;  // A SortId may exceed the list.
     std::vector<int> tabs{kRecent};
@@ -124,7 +128,7 @@ void kxServerListWnd::selectArea(int area) {
             const ServerRole* role = roleOn(server);
             cell.refresh(server, role);
             cell.role.setVisible(role != nullptr);
-            cell.chosen.setVisible(server.ServerId == g_Login.selectServerId);
+            cell.chosen.setVisible(server.ServerId == g_Login.session.selectServerId);
             cell.name.setText(str("【 ", server.SortId, "区 】", server.ServerName));
             setTextColor(cell.name, colorOf(server.Status));
             cell.setGrey(server.Status == EServerState::Closed);
@@ -134,13 +138,13 @@ void kxServerListWnd::selectArea(int area) {
 }
 
 const ServerRole* kxServerListWnd::roleOn(const ServerEntry& server) {
-    const auto& roles = g_Login.areaInfo->RoleList;
+    const auto& roles = g_Login.session.areaInfo->RoleList;
     auto found = std::ranges::find(roles, server.ServerId, &ServerRole::ServerId);
     return found == roles.end() ? nullptr : &*found;
 }
 
 void kxServerListWnd::choose(int serverId) {
-    g_Login.selectServerId = serverId;
+    g_Login.session.selectServerId = serverId;
     hide();
     sendEvent(Event_Select_Server);
 }

@@ -17,29 +17,18 @@ static const GamePart kAwards({.name = "award windows", .start = [] {
 
 // ---- The award toast ----
 
-// It would lie over what a celebration announces.
-static bool isCelebrating() {
-    return std::ranges::any_of(kxWndScene::current().shown(), [](const kxBaseWnd* wnd) {
-        return wnd->desc().layout.starts_with("layout/city/show_");
-    });
-}
-
 void kxAwardWnd::refresh(const std::vector<Award>& awards, double delay) {
     m_bar.setVisible(false);
     m_bar.setCascade(true);
     m_bar.setPosition(m_place);
-    play(m_bar, steps().wait(delay).call([this, awards] { rise(awards); }));
-}
-
-void kxAwardWnd::rise(const std::vector<Award>& awards) {
-    constexpr double kAgain = 0.2;
-    if (isCelebrating()) return refresh(awards, kAgain);
-    fillAwards(m_row, awards);
-    m_bar.setOpacity(255);
-    m_bar.setVisible(true);
-    g_Audio.playSound(AudioDefine::UI_AWARD);
-    play(m_bar,
-         steps().wait(0.9).together({steps().fadeOut(1.5), steps().moveBy({0, 60}, 1.5)}).call([this] { hide(); }));
+    Steps sequence = steps().wait(delay).call([this, awards] {
+        fillAwards(m_row, awards);
+        m_bar.setOpacity(255);
+        g_Audio.playSound(AudioDefine::UI_AWARD);
+    });
+    play(m_bar, sequence.show().wait(0.9).together({steps().fadeOut(1.5), steps().moveBy({0, 60}, 1.5)}).call([this] {
+        hide();
+    }));
 }
 
 // ---- The award list ----

@@ -18,8 +18,6 @@ public:
     void refresh(const std::vector<Award>& awards, double delay);
 
 private:
-    void rise(const std::vector<Award>& awards);
-
     Node &m_bar = get("layerBg"), &m_row = get("awards");
     Point m_place = m_bar.position();
 };

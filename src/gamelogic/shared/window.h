@@ -41,7 +41,6 @@ struct WndDesc {
     bool tall = false;        // fills a narrow screen, too, which otherwise shows the theatre above and below
     bool fillFirst = false;   // refreshed before it is shown
     bool reopen = false;      // hidden before each opening, so that it restarts
-    bool forgets = false;     // made anew for each opening: nothing that was typed or chosen in it is left
     OnNewData onNewData = OnNewData::Refresh;
     std::string_view name = {};  // The music and the tutorial find it by this name: "wndShop".
 };

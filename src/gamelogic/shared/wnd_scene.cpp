@@ -86,10 +86,10 @@ kxWndScene& kxWndScene::current() {
 kxBaseWnd& kxWndScene::wnd(const WndType& type) {
     Entry& entry = m_wnds[&type];
     auto tabKeys = type.tabKeys ? type.tabKeys() : std::vector<std::string>();
-    // A window that forgets, or whose layout file was edited, is rebuilt at its next opening.
+    // A window whose layout file was edited is rebuilt at its next opening.
     auto layout = type.desc.layout.empty() ? nullptr : layoutFile(type.desc.layout),
          styles = layoutFile("layout/styles");
-    bool old = type.desc.forgets || entry.tabKeys != tabKeys || entry.layout != layout || entry.styles != styles;
+    bool old = entry.tabKeys != tabKeys || entry.layout != layout || entry.styles != styles;
     if (!entry.wnd || (old && !entry.wnd->isShow()) || entry.tabKeys != tabKeys) {
         if (entry.wnd && entry.wnd->isShow()) entry.wnd->hide();
         kxBaseWnd::s_desc = &type.desc;

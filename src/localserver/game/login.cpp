@@ -41,6 +41,31 @@ AreaInfo serverList() {
     return servers;
 }
 
+// The list with the account's roles. The default server is the one on which it has played last.
+AreaInfo serverListFor(std::int64_t accountId) {
+    AreaInfo servers = serverList();
+    auto& roles = servers.RoleList;
+    for (const ServerEntry& server : servers.ServerList) {
+        const Role* role = world().findRole(accountId, server.ServerId);
+        if (!role) continue;
+        const auto& info = role->info();
+        roles.push_back({server.ServerId, info.RoleName, info.Level, info.HeadId, info.HeadFrameId});
+    }
+    if (roles.empty()) return servers;
+    auto last = std::ranges::find(roles, accounts::byId(accountId).value_or(Account()).server, &ServerRole::ServerId);
+    // Older worlds do not say so of an account, but of each role when it was seen last.
+    auto seen = [&](const ServerRole& role) { return world().findRole(accountId, role.ServerId)->state().LoginTm; };
+    if (last == roles.end()) last = std::ranges::max_element(roles, {}, seen);
+    servers.DefaultSid = last->ServerId;
+    return servers;
+}
+
+void rememberServer(const Caller& caller) {
+    Account account = *accounts::byId(caller.account);
+    account.server = caller.server;
+    accounts::save(account);
+}
+
 RoleState stateOf(const Caller& caller) { return {caller.role() ? ERoleState() : ERoleState::Init}; }
 
 }  // namespace
@@ -64,13 +89,7 @@ SERVE(AS_Notice_List_Req) {
 }
 
 SERVE(AS_Server_List_Req) {
-    AreaInfo servers = serverList();
-    for (const ServerEntry& server : servers.ServerList) {
-        const Role* role = world().findRole(request.Guid, server.ServerId);
-        if (!role) continue;
-        const auto& info = role->info();
-        servers.RoleList.push_back({server.ServerId, info.RoleName, info.Level, info.HeadId, info.HeadFrameId});
-    }
+    AreaInfo servers = serverListFor(request.Guid);
     return Reply()
         .add("DefaultSid", servers.DefaultSid)
         .add("ServerList", servers.ServerList)
@@ -80,7 +99,7 @@ SERVE(AS_Server_List_Req) {
 SERVE(US_User_Ready_Req) {
     accounts::byTicket(request.Guid, request.Ticket);
     return Reply()
-        .add("DefaultSid", serverList().DefaultSid)
+        .add("DefaultSid", serverListFor(request.Guid).DefaultSid)
         .add("GameEnv", world().environment())
         .addJson("Gate", str("{\"Host\":\"127.0.0.1\",\"Port\":", caller.gatePort, '}'));
 }
@@ -97,6 +116,7 @@ SERVE(GL_Game_Login_Req) {
     caller.server = request.ServerId;
     caller.account = account.id;
     caller.ticket = request.Ticket;
+    if (caller.role()) rememberServer(caller);
     return Reply().add(stateOf(caller)).add("GameEnv", world().environment());
 }
 
@@ -125,6 +145,7 @@ SERVE(RS_Role_Create_Req) {
     info.HeadId = request.HeadId;
     giveFirstHeroes(role);
     role.catchUp();
+    rememberServer(caller);
     return Reply().add(stateOf(caller)).addJson("GameData", snapshot(role));
 }
 

@@ -31,9 +31,9 @@ public:
         };
         m_socket.connect(g_WsMsgHandler.wsUrl);
         driver.waitFor("the second connection", [this] { return m_socket.state() == WebSocket::Open; });
-        ask(GL_Game_Login_Req{.ServerId = g_Login.lastServerId, .Guid = account.id, .Ticket = ticket});
+        ask(GL_Game_Login_Req{.ServerId = g_Login.session.lastServerId, .Guid = account.id, .Ticket = ticket});
         ask(RS_Role_Create_Req{.AvatarId = 1, .HeadId = 2002, .RoleName = name});
-        id = world().findRole(account.id, g_Login.lastServerId)->id();
+        id = world().findRole(account.id, g_Login.session.lastServerId)->id();
     }
 
     // Returns once the request is granted and the client has had time to hear of it.

@@ -92,7 +92,7 @@ TEST_F(GiftEndToEnd, TheCityOffersTheFirstRechargeOnce) {
 TEST_F(GiftEndToEnd, AnOrderThatIsPaidWhileTheGameIsClosedComesWithTheNextLogin) {
     beginAnew();
     std::int64_t before = diamonds();
-    Caller caller{.account = g_Login.guid, .server = g_Login.lastServerId};
+    Caller caller{.account = g_Login.session.guid, .server = g_Login.session.lastServerId};
     end();
     JsonDoc request = *JsonDoc::parse(R"({"GoodsId":11006})");
     PayOrder order = *fromJson<PayOrder>(serveRequest(MSG_ID::PS_Pay_CreateOrder_Req, request.root(), caller));

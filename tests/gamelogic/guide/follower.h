@@ -33,7 +33,9 @@ struct Follower : EndToEnd {
         followUntil([] { return !g_Guide->isGuiding(); });
     }
 
-    static std::vector<std::string> milestones() { return guideRecords(g_Login.guid).read<GuideMilestones>().Names; }
+    static std::vector<std::string> milestones() {
+        return guideRecords(g_Login.session.guid).read<GuideMilestones>().Names;
+    }
     static bool hasReached(const std::string& milestone) { return std::ranges::count(milestones(), milestone) > 0; }
 
     WantsTutorial tutorial;

@@ -25,7 +25,7 @@ TEST_F(LoginEndToEnd, NewcomerMakesARoleAndFindsItAgain) {
     driver->tap("tb_server_index#3/tab");
     picture("2_servers");
     driver->tap("tb_server#4/choose");
-    int server = g_Login.selectServerId;
+    int server = g_Login.session.selectServerId;
     EXPECT_NE(server, -1);
     EXPECT_FALSE(driver->find("serverlist"));
 
@@ -53,7 +53,59 @@ TEST_F(LoginEndToEnd, NewcomerMakesARoleAndFindsItAgain) {
     enter();
     arrive();
     EXPECT_EQ(g_Self.getPlayerId(), role);
-    EXPECT_EQ(g_Login.selectServerId, server);
+    EXPECT_EQ(g_Login.session.selectServerId, server);
+}
+
+TEST_F(LoginEndToEnd, TwoPlayersComeBackToTheirServersWithoutChoosingThem) {
+    auto registerAs = [&](const char* name) {
+        driver->waitFor("register/register");
+        driver->type("register/account", name);
+        registerAsVisitor();
+        closeNotices();
+    };
+    auto changeAccount = [&] {
+        driver->run(3);
+        driver->tap("setting");
+        driver->tap("logout");
+        driver->run(2);
+        driver->tap("controls/account");
+        driver->tap("center/changeAccount");
+    };
+    auto comesBack = [&] {
+        closeNotices();
+        enter();
+        arrive();
+        return g_Self.getPlayerId();
+    };
+    start();
+    registerAs("mother");
+    driver->tap("consent");
+    enter();
+    createRole();
+    std::int64_t mother = g_Self.getPlayerId();
+
+    changeAccount();
+    picture("change_account");
+    driver->tap("login/fastLogin");
+    registerAs("father");
+    driver->tap("servers");
+    driver->waitFor("tb_server");
+    driver->tap("tb_server_index#3/tab");
+    driver->tap("tb_server#4/choose");
+    enter();
+    createRole();
+    std::int64_t father = g_Self.getPlayerId();
+    EXPECT_NE(father, mother);
+
+    start();
+    EXPECT_EQ(comesBack(), father);
+    changeAccount();
+    driver->type("login/account", "mother");
+    driver->type("login/password", "secret1");
+    driver->tap("login/login");
+    EXPECT_EQ(comesBack(), mother);
+    start();
+    EXPECT_EQ(comesBack(), mother);
 }
 
 TEST_F(LoginEndToEnd, RefusalsLeaveThePlayerWhereHeIs) {
@@ -145,7 +197,6 @@ TEST_F(LoginEndToEnd, PhoneRegistersAndFindsThePasswordAgain) {
     driver->tap("controls/account");
     driver->tap("center/changeAccount");
     driver->tap("login/findPassword");
-    driver->type("phone/phone", "13800000000");
     driver->tap("phone/next");
     setPassword("secret2");
 
@@ -169,12 +220,12 @@ TEST_F(LoginEndToEnd, PhoneRegistersAndFindsThePasswordAgain) {
 TEST_F(LoginEndToEnd, SuggestedNameIsAcceptedAfterALookAtThePhoneRegistration) {
     start();
     driver->waitFor("register/register");
-    std::string suggested = g_Login.visitor_use->fast_name;
+    std::string suggested = g_Login.session.visitor_use->fast_name;
     driver->tap("register/phoneRegister");
     driver->tap("phone/back");
     registerAsVisitor();
     closeNotices();
-    EXPECT_EQ(g_Login.account, suggested);
+    EXPECT_EQ(g_Login.session.account, suggested);
 }
 
 TEST_F(LoginEndToEnd, SecondLoginKicksTheFirstOnlyOnce) {

@@ -24,8 +24,8 @@ namespace {
 
 void onLoginScene() {
     kxWndScene::current().add(loadLayoutFile("layout/login/login_scene"));
-    g_Login.username = g_Login.account = "liubei_161";
-    g_Login.bSendLoginServer = true;  // signed in: nothing is asked for
+    g_Login.session.username = g_Login.session.account = "liubei_161";
+    g_Login.session.bSendLoginServer = true;  // signed in: nothing is asked for
 }
 
 Exhibit panel(const char* name, ELoginmoudle id, E_AccountCheckType purpose = E_AccountCheckType::E_NONE) {
@@ -48,12 +48,13 @@ void serverList() {
             {10003, {.RoleName = "玄德", .Level = 8, .HeadId = 1}},
             {10002, {.RoleName = "卧龙先生", .Level = 23, .HeadId = 2003, .HeadFrameId = 2}},
             {10007, {.RoleName = "云长", .Level = 60, .HeadId = 2002, .HeadFrameId = 7}}};
-        for (auto& [server, info] : roles) world().createRole(g_Login.guid, server).record<RoleBaseInfo>() = info;
+        for (auto& [server, info] : roles)
+            world().createRole(g_Login.session.guid, server).record<RoleBaseInfo>() = info;
     });
     ::setenv("KX_NETWORK", servers.settingsFile().c_str(), 1);
     g_Login.appsecret = loadNetUrl();
-    g_Login.lastServerId = g_Login.selectServerId = 10003;
-    for (showServerList(); !g_Login.areaInfo; std::this_thread::sleep_for(std::chrono::milliseconds(1))) {
+    g_Login.session.lastServerId = g_Login.session.selectServerId = 10003;
+    for (showServerList(); !g_Login.session.areaInfo; std::this_thread::sleep_for(std::chrono::milliseconds(1))) {
         stage().frame();
         stage().endFrame();
     }
@@ -86,9 +87,9 @@ const Exhibit kExhibits[] = {
     {"account_unbound",
      [] {
          onLoginScene();
-         g_Login.bind_phone = "";
+         g_Login.session.bind_phone = "";
          auto& wnd = open<kxAccountWnd>();
-         wnd.flow = {.accountCheckType = E_AccountCheckType::E_FINDBACK_PWD, .account = g_Login.account};
+         wnd.flow = {.accountCheckType = E_AccountCheckType::E_FINDBACK_PWD, .account = g_Login.session.account};
          wnd.showPanel(FindbackPwd);
      }},
     {"account_question",

@@ -20,6 +20,7 @@ struct Person {
 struct Family : EndToEnd {
     Person mother, father, child;
     const Person* playing = nullptr;   // who is signed in
+    const Person* last = nullptr;      // who signed in last, as he does by himself after a restart
     std::vector<const Person*> saved;  // the accounts that the login lists, the newest first
 
     Family() {
@@ -48,12 +49,14 @@ struct Family : EndToEnd {
         start();
         driver->waitFor("register/back");
         driver->tap("register/back");
-        driver->tap("login/back");
     }
+    // Whoever changes the account is signed out. The login panel then stays until somebody has signed in.
     void openLogin() {
+        if (driver->find("fastLogin")) return;
         driver->tap("controls/account");
         driver->tap("center/changeAccount");
-        for (const char* box : {"login/account", "login/password"}) EXPECT_EQ(textIn(box), "");
+        EXPECT_EQ(textIn("login/account"), g_Login.session.username);
+        playing = nullptr;
     }
     std::string textIn(std::string_view box) { return static_cast<EditBox*>(driver->find(box))->text(); }
     void typeLogin(const std::string& name, const std::string& password) {
@@ -63,7 +66,7 @@ struct Family : EndToEnd {
     }
     void signedIn(const Person& person) {
         closeNotices();
-        playing = &person;
+        playing = last = &person;
         if (person.name.starts_with("kx")) return;  // a visitor
         std::erase(saved, &person);
         saved.insert(saved.begin(), &person);
@@ -79,12 +82,11 @@ struct Family : EndToEnd {
         openLogin();
         typeLogin(person.name, "mistyped");
         driver->run(0.5);
-        driver->tap("login/back");
     }
     void recover(Person& person) {
         openLogin();
+        driver->type("login/account", person.name);  // Whoever signed in last may have no phone.
         driver->tap("login/findPassword");
-        EXPECT_EQ(textIn("phone/phone"), "");
         driver->type("phone/phone", person.name);
         driver->tap("phone/next");
         driver->tap("code/next");
@@ -115,21 +117,20 @@ struct Family : EndToEnd {
             driver->tap(str("tb_pullaccount#", row - saved.begin() + 1, "/delete"));
             driver->tap("msgPop/confirm");
             saved.erase(row);
-            if (playing == &person) playing = nullptr;
+            if (last == &person) last = nullptr;
         }
-        driver->tap("login/back");
+        driver->tap("login/list");
     }
 
     // Nothing of anybody else shows or counts.
     void check() {
-        driver->waitFor("controls/enter");
+        driver->waitFor(playing ? "controls/enter" : "fastLogin");
         EXPECT_EQ(g_GlobalUtil.getLoginState(), playing != nullptr);
-        EXPECT_EQ(g_GlobalUtil.getUserId(), playing ? str(playing->id) : "");
+        EXPECT_EQ(g_GlobalUtil.getUserId(), last ? str(last->id) : "");
         EXPECT_EQ(store().get(CONFIG_KEY_USERID), g_GlobalUtil.getUserId()) << "signs in at the next start";
-        EXPECT_EQ(g_Login.account, playing ? playing->name : "");
-        EXPECT_EQ(g_Login.pwd, playing ? playing->password : "");
-        EXPECT_EQ(g_Login.selectServerId, playing ? playing->server : -1);
-        EXPECT_EQ(driver->find("chosenServer") != nullptr, playing != nullptr);
+        EXPECT_EQ(g_Login.session.account, last ? last->name : "");
+        EXPECT_EQ(g_Login.session.pwd, last ? last->password : "");
+        EXPECT_EQ(g_Login.session.selectServerId, -1) << "somebody else's";
         std::vector<std::pair<std::string, std::string>> listed, expected;
         for (const LocalAccount& account : g_Login.getLocalAccount()) listed.emplace_back(account.account, account.pwd);
         for (const Person* person : saved) expected.emplace_back(person->name, person->password);
@@ -146,14 +147,13 @@ TEST_F(Family, NobodyIsSignedInByAnAnswerThatHasBeenGivenUp) {
     driver->run(NET_TIMEOUT + 1);
     typeLogin(father.name, father.password);  // The first answer comes while this one is awaited.
     driver->run(NET_TIMEOUT + 4);
-    driver->tap("login/back");
     check();
 }
 
 // The first offer is not taken. The second one is for somebody else, after a sign-in.
 TEST_F(Family, FastLoginOffersEachNewcomerAnAccountOfHisOwn) {
     openGame();
-    std::string first = g_Login.visitor_use->fast_name;
+    std::string first = g_Login.session.visitor_use->fast_name;
     signIn(mother);
     g_Login.enterServer(mother.server);
     openLogin();
@@ -166,31 +166,22 @@ TEST_F(Family, FastLoginOffersEachNewcomerAnAccountOfHisOwn) {
     driver->waitFor("registered/enterGame");
     driver->tap("registered/enterGame");
     closeNotices();
-    EXPECT_EQ(g_Login.account, "liushan");
-    EXPECT_EQ(g_Login.selectServerId, g_Login.areaInfo->DefaultSid);
+    EXPECT_EQ(g_Login.session.account, "liushan");
+    EXPECT_EQ(g_Login.session.selectServerId, -1);
 }
 
-TEST_F(Family, AServerChosenBeforeTheGameHasSignedInStays) {
+TEST_F(Family, AServerChosenWhileTheStoredLoginIsRenewedStays) {
     openGame();
-    driver->tap("controls/account");
-    driver->tap("center/changeAccount");
-    driver->tap("login/fastLogin");
-    driver->waitFor("register/register");
-    driver->type("register/account", "liushan");
-    driver->type("register/password", "liushan1");
-    driver->tap("register/register");
-    driver->waitFor("registered/enterGame");
-    driver->tap("registered/back");
+    signIn(mother);
+    start();
     driver->tap("servers");
     driver->waitFor("tb_server");
     driver->tap("tb_server_index#3/tab");
     driver->tap("tb_server#4/choose");
-    int server = g_Login.selectServerId;
-    driver->tap("enter");
+    int server = g_Login.session.selectServerId;
     closeNotices();
-    driver->run(1);
-    EXPECT_EQ(g_Login.selectServerId, server);
-    EXPECT_NE(server, g_Login.areaInfo->DefaultSid);
+    EXPECT_EQ(g_Login.session.selectServerId, server);
+    EXPECT_NE(server, -1);
 }
 
 TEST_F(Family, EachPlaysHisOwnAccountInWhateverOrderTheyComeToTheLogin) {
@@ -207,6 +198,7 @@ TEST_F(Family, EachPlaysHisOwnAccountInWhateverOrderTheyComeToTheLogin) {
         settle();
         signIn(father);
         signIn(mother);
+        check();
         std::string story;
         for (int act : order) {
             story += str(acts[act].first, "; ");

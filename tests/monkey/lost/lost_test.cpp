@@ -28,7 +28,7 @@ protected:
 
     void searchAs(const Career& career) {
         beginAnew();
-        Caller caller{.account = g_Login.guid, .server = world().role(g_Self.getPlayerId()).info().ServerId};
+        Caller caller{.account = g_Login.session.guid, .server = world().role(g_Self.getPlayerId()).info().ServerId};
         end();
         pursue(career, caller, m_dice);
         comeBack();

@@ -21,12 +21,10 @@ inline std::string wholeMessageIn(std::string_view line) {
     return str(messageIn(line), ' ', data < end ? line.substr(data, end - data) : "");
 }
 
-inline bool isHeartbeat(std::string_view message) { return message.starts_with("hb."); }
-
 // The same without the heartbeats.
 inline std::string requestIn(std::string_view line) {
     std::string name = messageIn(line);
-    return isHeartbeat(name) ? "" : name;
+    return name.starts_with("hb.") ? "" : name;
 }
 
 }  // namespace kx

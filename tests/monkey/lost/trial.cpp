@@ -2,7 +2,6 @@
 
 #include "../look.h"
 #include "copy.h"
-#include "gamecore/bubble.h"
 #include "gamecore/error_code.h"
 #include "gamecore/player/holdings.h"
 #include "gamecore/tables/resources.h"
@@ -16,32 +15,20 @@
 namespace kx {
 namespace {
 
-// Notes the requests that the client sends, the advice that it gives, and the exceptions that escape.
+// Notes the requests that the client sends, and the exceptions that escape.
 class Ear {
 public:
     explicit Ear(Seen& seen) {
         setLogListener([&seen](LogLevel, std::string_view line) {
-            if (std::string name = messageIn(line); isHeartbeat(name)) {
-                ++seen.heartbeats;
-            } else if (!name.empty()) {
+            if (std::string name = requestIn(line); !name.empty()) {
                 seen.requests.push_back(std::move(name));
                 seen.asked.push_back(wholeMessageIn(line));
             } else if (line.find("\nCall stack:\n") != line.npos && seen.fault.empty()) {
                 seen.fault = line.substr(0, line.find('\n'));
             }
         });
-        g_Bubble.show = [&seen, show = m_bubble.show](const std::string& text, auto&&... rest) {
-            seen.told |= text.find("请核对物品") != text.npos;
-            show(text, rest...);
-        };
     }
-    ~Ear() {
-        setLogListener({});
-        g_Bubble = m_bubble;
-    }
-
-private:
-    kxBubble m_bubble = g_Bubble;
+    ~Ear() { setLogListener({}); }
 };
 
 // "/shop"
@@ -66,7 +53,6 @@ std::string amounts(const Belongings& all) {
 
 const PressTrial::Fate PressTrial::kAnswered{"answered", {}}, PressTrial::kClosed{"answer lost", {.closing = true}},
     PressTrial::kSilent{"12 s of silence", {.silent = true}, 12},
-    PressTrial::kSilentBefore{"12 s of silence after an unanswered heartbeat", {.silent = true}, 12, true},
     PressTrial::kRefused{"refused", {.refusal = static_cast<int>(EErrorCode::NotPossible)}};
 
 Seen PressTrial::inCopy(const std::function<void(Seen&)>& work) {
@@ -89,7 +75,6 @@ void PressTrial::press(Seen& seen, const Fate& fate) {
     constexpr int kLongestWait = 90;  // frames until the button sends its request
     Belongings before = belongings();
     m_servers.game.trouble = fate.trouble;
-    if (fate.late) missHeartbeat(seen);
     m_walker.press(m_press);
     auto hasMet = [&] {
         return !seen.requests.empty() && (!g_WsMsgHandler.isConnected() || !g_WsMsgHandler.isWaiting());
@@ -103,13 +88,6 @@ void PressTrial::press(Seen& seen, const Fate& fate) {
     m_walker.settle();
     if (!m_walker.isPlaying()) return;  // he has logged out
     seen.paid = spent(before, belongings());
-}
-
-void PressTrial::missHeartbeat(Seen& seen) {
-    constexpr int kPeriod = 61, kPause = 4;  // seconds
-    for (int i = 0, before = seen.heartbeats; i < kPeriod * 30 && seen.heartbeats == before; ++i)
-        m_walker.driver().frame();
-    m_walker.driver().run(kPause);
 }
 
 void PressTrial::pressAgain(Seen& seen) {
@@ -234,7 +212,6 @@ Outcome PressTrial::run(const Press& press, const std::set<std::string>& known) 
     if (!answered.acted || isCurrent(answered.reconnected, answered)) allowed.push_back(answered.reconnected);
     judgeLoss(kClosed, answered, allowed);
     judgeLoss(kSilent, answered, allowed);
-    if (!answered.paid.empty()) judgeLossInSilence();
     // A request that changes nothing on the server may change what shows, such as the chosen tab.
     if (answered.acted) judgeRefusal();
     return m_outcome;
@@ -250,7 +227,6 @@ void PressTrial::judgeLoss(const Fate& fate, const Seen& answered, const std::ve
         if (!m_walker.findHome()) seen.fault = "no way leads back to the city";
     });
     if (!lost.fault.empty()) return report(fate, lost.fault);
-    judgeAdvice(fate, lost);
     if (!isEmptied(lost.look, allowed)) compare(fate, lost.look, allowed);
     Belongings twice;
     for (const auto& [name, count] : lost.paidMore) {
@@ -261,15 +237,6 @@ void PressTrial::judgeLoss(const Fate& fate, const Seen& answered, const std::ve
     if (!twice.empty())
         report(fate, str("took ", amounts(lost.paid), "; the same again takes ", amounts(twice),
                          ", but after an answer ", amounts(answered.paidMore)));
-}
-
-void PressTrial::judgeLossInSilence() {
-    judgeAdvice(kSilentBefore, inCopy([this](Seen& seen) { press(seen, kSilentBefore); }));
-}
-
-void PressTrial::judgeAdvice(const Fate& fate, const Seen& lost) {
-    if (!lost.paid.empty() && !lost.told)
-        report(fate, str("took ", amounts(lost.paid), ", and the player is not told"));
 }
 
 void PressTrial::judgeRefusal() {

@@ -25,11 +25,9 @@ struct Seen {
     std::vector<Look> looks;  // of the same windows, opened anew one after the other
     Belongings paid;          // what the server took
     Belongings paidMore;      // when the player did the same again
-    bool told = false;        // that he should check what he has
-    int heartbeats = 0;
-    std::string fault;  // an exception, a crash, or no way home
+    std::string fault;        // an exception, a crash, or no way home
 };
-RECORD(Seen, requests, asked, offers, acted, look, reconnected, looks, paid, paidMore, told, fault)
+RECORD(Seen, requests, asked, offers, acted, look, reconnected, looks, paid, paidMore, fault)
 
 // Tries the buttons of one place.
 class ButtonTrial {
@@ -41,9 +39,7 @@ public:
 // Tries the buttons of one place in copies of the process, each with its answer, with the answer lost and the
 // connection closed, with twelve seconds of silence, with a refusal, and with a finger that goes on tapping. Then it
 // judges as a player does: the window looks as it does when it is opened anew, or has closed; a second press buys
-// nothing that the first one bought; who has paid without an answer is told to check what he has; a way leads back to
-// the city; and hasty taps do nothing that the first did not. What costs something is also pressed in the middle of a
-// longer silence, when the client is about to connect again.
+// nothing that the first one bought; a way leads back to the city; and hasty taps do nothing that the first did not.
 class PressTrial : public ButtonTrial {
 public:
     // The walker has followed the way.
@@ -57,20 +53,18 @@ private:
         const char* words;
         Trouble trouble;
         double seconds = 0;  // that the trouble lasts; 0: until the request has met it
-        bool late = false;   // It has begun before: a heartbeat is unanswered.
     };
     // How a player goes on tapping.
     struct Finger {
         int taps, frames;     // from one tap to the next
         double across = 0.5;  // of the control
     };
-    static const Fate kAnswered, kClosed, kSilent, kSilentBefore, kRefused;
+    static const Fate kAnswered, kClosed, kSilent, kRefused;
 
     // In copies:
     Seen inCopy(const std::function<void(Seen&)>& work);
     void pressAnswered(Seen&);
     void press(Seen&, const Fate&);
-    void missHeartbeat(Seen&);
     void pressAgain(Seen&);  // the player does the same again, from the last button that he still sees
     void reopen(Seen&);      // he opens the same windows anew
     void pressHastily(Seen&, const Finger&);
@@ -79,8 +73,6 @@ private:
     bool isCurrent(const Look&, const Seen& answered) const;
     bool isEmptied(const Look&, const std::vector<Look>& allowed) const;
     void judgeLoss(const Fate&, const Seen& answered, const std::vector<Look>& allowed);
-    void judgeLossInSilence();
-    void judgeAdvice(const Fate&, const Seen& lost);
     void judgeRefusal();
     void judgeHaste(const Seen& answered);
     void compare(const Fate&, const Look&, const std::vector<Look>& allowed);

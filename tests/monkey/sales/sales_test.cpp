@@ -40,7 +40,7 @@ protected:
 
     void buyAs(const Career& career, const Moment& moment) {
         beginAnew();
-        Caller caller{.account = g_Login.guid, .server = world().role(g_Self.getPlayerId()).info().ServerId};
+        Caller caller{.account = g_Login.session.guid, .server = world().role(g_Self.getPlayerId()).info().ServerId};
         end();
         pursue(career, caller, m_dice);
         await(moment);

@@ -51,7 +51,7 @@ Client::Client(std::uint64_t seed) : TestPlayer(kBeginning, {.seed = seed}) {
     g_WantsTutorial = true;  // The server then gives no further heroes.
     createRole();
     g_WantsTutorial = false;
-    m_caller = {.account = g_Login.guid, .server = world().role(g_Self.getPlayerId()).info().ServerId};
+    m_caller = {.account = g_Login.session.guid, .server = world().role(g_Self.getPlayerId()).info().ServerId};
     m_player.emplace(m_caller);
     m_player->onProgress = [this] { follow(); };
     m_open = openFunctions(*m_player);
