@@ -195,6 +195,7 @@ TEST_F(LiveEvents, CardsCostTicketsAndOnlyEarlyResetsAreCounted) {
     auto turn = [](int card) { return GS_Operate_ScratchCard_Req{"scratch-1", card}; };
     GS_Operate_ScratchCardReset_Req reset{"scratch-1"};
     EXPECT_TRUE(refusal(turn(1)));
+    EXPECT_EQ(refusal(reset), EErrorCode{34801}) << "no card is turned";
     give({{EResourceType::Props, plan().PropsId, 13}, money(EMoneyType::Diamond, 1000)});
     for (int card = 1; card <= 9; ++card) granted(turn(card));
     for (int card : {0, 1, 10}) EXPECT_TRUE(refusal(turn(card))) << card;

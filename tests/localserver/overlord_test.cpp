@@ -67,7 +67,7 @@ TEST_F(Season, ANewTaskIsForSaleWhileItCanBeFinished) {
             EXPECT_LE(kxOverlordTaskTable.getRecord(task)->star, kDaysLeft);
         }
     world().advanceClock(14 * kHour);  // Saturday morning
-    EXPECT_EQ(refusal(GS_Overlord_TaskRefresh_Req{2}), EErrorCode::NotOnSale);
+    EXPECT_EQ(refusal(GS_Overlord_TaskRefresh_Req{2}), EErrorCode{34601});
 }
 
 TEST_F(Season, NoTaskNeedsWhatIsLocked) {

@@ -4,6 +4,7 @@
 #include "gamecore/player/task.h"
 #include "gamecore/player/vip.h"
 #include "in_world.h"
+#include "localserver/game/shop.h"
 #include "network/msg_gift.h"
 #include "network/msg_pay.h"
 #include "network/msg_shared.h"
@@ -127,7 +128,7 @@ TEST_F(PayRules, ADailyPackThatIsPaidForWaitsUntilItIsClaimed) {
     nextDay();
     granted(GS_VipShop_DailyFreeAward_Req{});
     EXPECT_TRUE(onSale(21001));
-    EXPECT_FALSE(onSale(kDailyBundle));
+    EXPECT_EQ(refusal(PS_Pay_CreateOrder_Req{.GoodsId = kDailyBundle}), EErrorCode{34701});
     granted(GS_VipShop_DailyGoodsAwardAll_Req{});
     EXPECT_EQ(held(EMoneyType::BarGeneral), 2 + 5);
 }
@@ -148,7 +149,7 @@ TEST_F(PayRules, TimedGiftsAreOfferedOnceAndDirectOnesUpToTheirWeeklyLimit) {
     EXPECT_FALSE(onSale(42002));
 
     for (int i = 0; i < 3; ++i) EXPECT_EQ(buy(30001), 10);
-    EXPECT_FALSE(onSale(30001));
+    EXPECT_EQ(refusal(PS_Pay_CreateOrder_Req{.GoodsId = 30001}), kSoldOut);
     nextDay(7);
     EXPECT_TRUE(onSale(30001));
 }

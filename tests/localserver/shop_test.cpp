@@ -21,10 +21,11 @@ struct ShopRules : InWorld {
 };
 
 TEST_F(ShopRules, EveryShopFillsEightSlotsWithWhatThePlayerCanUse) {
-    for (int level : {29, 40, 41, 100}) {
+    for (int level : {10, 14, 15, 20, 29, 40, 41, 100}) {  // one of them opens at each of the first five
         commands::setLevel(role().id(), level);
         now += kDay;
         for (int type = 1; type <= 5; ++type) {
+            if (!isUnlocked(role(), shopFunction(EShopType(type)))) continue;
             std::vector<ShopSlot> slots = shop(EShopType(type)).SlotList;
             EXPECT_EQ(slots.size(), 8u) << type << " " << level;
             for (const ShopSlot& slot : slots)

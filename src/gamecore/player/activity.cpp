@@ -31,8 +31,7 @@ bool kxActivityHandler::hasLuckyDiamondNotify() const {
 
 bool kxActivityHandler::hasTurntableNotify() const {
     auto info = activityInfo();
-    return info->Turntable && info->Turntable->hasSpins() &&
-           (info->Turntable->RunCost == 0 || kMoneyHandler.enough(EMoneyType::Turntable, 1));
+    return info->Turntable && (info->Turntable->RunCost == 0 || kMoneyHandler.enough(EMoneyType::Turntable, 1));
 }
 
 bool kxActivityHandler::hasTiliNotify() const {

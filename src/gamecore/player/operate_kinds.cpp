@@ -38,9 +38,8 @@ bool unusedTicket(const ScratchCard& plan) {
 }
 
 bool completeWords(const JiZiPlan& plan) {
-    return any_of(plan.ExchangeList, [&, row = 0](const WordOffer& offer) mutable {
-        return PlanReminder::ofWords(plan.BaseInfo.UUID, ++row).on() && !isUsedUp(offer) &&
-               std::ranges::all_of(offer.Props, [](int word) { return kItemHandler.enough(word, 1); });
+    return any_of(plan.ExchangeList, [](const WordOffer& offer) {
+        return std::ranges::all_of(offer.Props, [](int word) { return kItemHandler.enough(word, 1); });
     });
 }
 

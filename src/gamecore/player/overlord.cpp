@@ -36,10 +36,6 @@ double seasonWeekLeft(double now) {
     return kFirstMonday + (std::floor((now - kFirstMonday) / kWeek) + 1) * kWeek - now;
 }
 
-bool canFinish(const OverlordTask& task, double now) { return task.star * kDay <= seasonWeekLeft(now); }
-
-bool sellsTasks(double now) { return seasonWeekLeft(now) >= 2 * kDay; }
-
 std::shared_ptr<const OverlordInfo> kxOverlordHandler::info() const { return gameDataOrEmpty<OverlordInfo>(); }
 
 bool kxOverlordHandler::isOverlordOpen() const {

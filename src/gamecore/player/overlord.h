@@ -8,7 +8,6 @@
 namespace kx {
 
 struct OverlordExchange;
-struct OverlordTask;
 
 // The overlord's season: levels with a free and a paid tier of awards, weekly tasks, an exchange and a ranking.
 
@@ -72,11 +71,7 @@ int awardedLevel(const OverlordLevelInfo&);                                  // 
 std::vector<Award> tierAwards(bool emperor, int afterLevel, int upToLevel);  // each kind once, with its sum
 std::optional<int> exchangesLeft(const OverlordScoreInfo&, const OverlordExchange&);  // none: no limit
 
-// Server time left until the weekly tasks are renewed. A task takes a diligent player a day for each of its stars. New
-// ones are for sale as long as he can finish several of them.
-double seasonWeekLeft(double now);
-bool canFinish(const OverlordTask&, double now);
-bool sellsTasks(double now);
+double seasonWeekLeft(double now);  // server time until the weekly tasks are renewed
 
 // Answers queries on OverlordInfo.
 class kxOverlordHandler {

@@ -2,7 +2,6 @@
 
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/server_time.h"
-#include "gamecore/player/standing.h"
 
 namespace kx {
 
@@ -25,9 +24,7 @@ std::shared_ptr<const ShopDetail> kxShopHandler::getShopData(EShopType type) con
 
 std::vector<ShopSlot> kxShopHandler::getShopListByType(EShopType type) const {
     auto shop = getShopData(type);
-    std::vector<ShopSlot> slots = shop ? shop->SlotList : std::vector<ShopSlot>();
-    std::erase_if(slots, [player = ownStanding()](const ShopSlot& slot) { return !player.canUse(slot.SlotGoods); });
-    return slots;
+    return shop ? shop->SlotList : std::vector<ShopSlot>();
 }
 
 bool kxShopHandler::needRefreshShop(EShopType type) const {

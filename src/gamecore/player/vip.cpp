@@ -54,12 +54,6 @@ bool kxVipHandler::hasFreeVipNotify() const {
     return info && info->FreeVip && info->FreeVip->State != ECommonState::END && getActivity() >= kFreeVipActivity;
 }
 
-bool kxVipHandler::isFreeVipOver() const {
-    auto info = gameData<VipActivityInfo>();
-    return info && info->FreeVip && info->FreeVip->State == ECommonState::END &&
-           info->FreeVip->Days >= kxFreeVipTable.size();
-}
-
 std::vector<TimedGift> kxVipHandler::getGrowthGiftList(EGiftGoodsType kind) const {
     std::vector<TimedGift> gifts;
     if (g_VIPCheck) return gifts;

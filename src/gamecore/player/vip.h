@@ -36,7 +36,6 @@ public:
     bool hasLevelPackNotify() const;
     bool hasDailyAwardNotify() const;
     bool hasFreeVipNotify() const;
-    bool isFreeVipOver() const;  // all its days are claimed
     bool hasVipNotify() const { return hasLevelPackNotify() || hasDailyAwardNotify() || hasFreeVipNotify(); }
 
     std::vector<TimedGift> getGrowthGiftList(EGiftGoodsType) const;  // those that have not expired

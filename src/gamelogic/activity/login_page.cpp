@@ -48,7 +48,6 @@ private:
         auto& repair = kx::get<Button>(card, "btnTouch");
         repair.setVisible(missed);
         repair.onTap([this, &row] {
-            if (shortOfDiamonds(row.cost)) return;
             ask(m_panel, fillText("是否花费%d钻石补领第%d天奖励", row.cost, row.day),
                 [&row] { send(GS_NoviceTask7_LoginAwardRepair_Req{.Day = row.day}); });
         });

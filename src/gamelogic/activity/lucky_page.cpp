@@ -89,8 +89,7 @@ public:
         m_get.setEnabled(!m_spinning);
         get("nodeNeed").setVisible(offered);
         get("notifyReward").setVisible(!m_spinning && kActivityHandler.hasLuckyDiamondNotify());
-        get<Label>("lbMaxMoney").setText(offered ? str(m_draw->MaxIncome) : "");
-        get("lbMaxTitle").setVisible(offered);
+        get<Label>("lbMaxMoney").setText(offered ? str(m_draw->MaxIncome) : "-");
         if (offered) {
             get<Label>("lbNeedMoney").setText(str(m_draw->Diamond));
             get<Label>("lbNeedVIP").setText(lacksVip() ? fillText("(需要贵族%d)", m_draw->NeedVip) : "");

@@ -4,20 +4,17 @@
 #include "gamecore/player/activity_info.h"
 #include "gamecore/player/server_time.h"
 #include "gamelogic/activity/pages.h"
-#include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/each_second.h"
 #include "network/msg_activity.h"
 
 namespace kx {
 namespace {
 
-// Whether a meal is still to come, being served or missed. Only the time of the server's day counts, which begins at
-// 05:00, so that the evening's meals are still missed after midnight.
+// Whether a meal is still to come, being served or missed. Only the time of day counts, in the server's zone.
 struct MealTime {
     explicit MealTime(const TiliMeal& meal) {
-        constexpr int kDayBegins = 5 * kHour;
         double zone = kTimeHandler.getTimeZoneDelt();
-        auto clock = [zone](double time) { return kxUtil::SprintfHHMMSS(time + zone - kDayBegins); };
+        auto clock = [zone](double time) { return kxUtil::SprintfHHMMSS(time + zone); };
         std::string now = clock(kTimeHandler.getServerTime()), start = clock(meal.StartTm), end = clock(meal.EndTm);
         toCome = now < start;
         served = !meal.State && start < now && now < end;
@@ -47,9 +44,7 @@ void refreshMeal(Node& card, const TiliMeal& meal, int position) {
     for (auto name : {"spriteOutdate", "btnEatOutdate"}) get(card, name).setVisible(time.missed);
     get<Button>(card, "btnTouch").onTap([meal] { explain(meal); });
     get<Button>(card, "btnEat").onTap([] { send(GS_Activity_Tili_Req{}); });
-    get<Button>(card, "btnEatOutdate").onTap([position, cost = meal.Cost] {
-        if (!shortOfDiamonds(cost)) send(GS_Activity_TiliRepair_Req{.Index = position});
-    });
+    get<Button>(card, "btnEatOutdate").onTap([position] { send(GS_Activity_TiliRepair_Req{.Index = position}); });
 }
 
 // The page of the day's three meals, which give stamina.

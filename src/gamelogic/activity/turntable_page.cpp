@@ -84,7 +84,7 @@ private:
         get<Label>("spriteBegin").setText(m_wheel.isEmpty() ? "刷新" : "许愿");
         get("runPrice").setVisible(spins);
         showPrice(get("runPrice"), m_wheel.isEmpty() ? m_wheel.RefreshCost : m_wheel.RunCost);
-        get("notifyReward").setVisible(spins && kActivityHandler.hasTurntableNotify());
+        get("notifyReward").setVisible(kActivityHandler.hasTurntableNotify());
     }
 
     void refreshSlots() {

@@ -3,7 +3,6 @@
 #include "gamecore/tables/vip.h"
 #include "gamelogic/gift/pages.h"
 #include "gamelogic/pay/pay.h"
-#include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/claim.h"
 #include "gamelogic/shared/each_second.h"
 #include "gamelogic/shared/faces.h"
@@ -19,11 +18,9 @@ public:
     explicit kxGiftWnd_DailyCard(Node& layer) : LayoutPage(layer, "layout/gift/gift_dailycard") {
         fillAwards(kx::get(get("free"), "awards"), m_goods.freeAward, {.name = false});
         m_free.onClaim([] { send(GS_VipShop_DailyFreeAward_Req{}); });
-        m_bundle.setTitle(priceText(kxVipShopTable.getGoodsPrice(m_goods.funcGoodsId)));
-        m_bundle.onTap([this] {
-            if (!refuse(isSinglyBought(), "今日已单独购买，明日可三礼同购"))
-                kxChannelUtil_Pay::onPay(m_goods.funcGoodsId);
-        });
+        auto& bundle = get<Button>("btnDiscount");
+        bundle.setTitle(priceText(kxVipShopTable.getGoodsPrice(m_goods.funcGoodsId)));
+        bundle.onTap([this] { kxChannelUtil_Pay::onPay(m_goods.funcGoodsId); });
         int singly = 0;
         for (int id : m_goods.activeGoods) singly += kxVipShopTable.getGoodsPrice(id);
         get<Label>("singly").setText(str("单独购买前可三礼同购\n原价", priceText(singly)));
@@ -32,7 +29,6 @@ public:
 
     void refresh() override {
         m_free.refresh(claimOf(true, kGiftHandler.baseInfo().DailyFreeAward != 0));
-        m_bundle.setGrey(isSinglyBought());
         auto rows = m_panel.getAll("pack");
         for (std::size_t i = 0; i < std::min(rows.size(), m_goods.activeGoods.size()); ++i)
             refreshRow(*rows[i], m_goods.activeGoods[i],
@@ -40,10 +36,6 @@ public:
     }
 
 private:
-    static bool isSinglyBought() {
-        return std::ranges::any_of(kGiftHandler.info()->DailyShop, &DailyPack::BoughtCount);
-    }
-
     static void refreshRow(Node& row, int id, const DailyPack* pack) {
         kx::get<Label>(row, "name").setText(kxVipShopTable.getGoodsName(id));
         kx::get<Label>(row, "desc").setText(pack && pack->claimable() ? "剩余领取一次" : "每日限购一次");
@@ -61,7 +53,6 @@ private:
 
     const VipBase::DailyGoods& m_goods = kVipBaseTable->dailyGoods;
     ClaimButton& m_free = kx::get<ClaimButton>(get("free"), "claim");
-    Button& m_bundle = get<Button>("btnDiscount");
 };
 
 }  // namespace

@@ -31,6 +31,7 @@ public:
     void refresh() override {
         bindHeroPack(m_panel);
         get("btnBuy").setVisible(kGiftHandler.isGuanYuNotBuy());
+        kGiftHandler.firstNewGuanYu = false;
     }
 };
 

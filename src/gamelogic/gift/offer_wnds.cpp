@@ -62,7 +62,10 @@ private:
 class kxGiftGuanYuWnd : public PosterWnd {
 public:
     static constexpr WndDesc desc{.layout = kLayout, .kind = EWinType::Pop_OnlyDark, .name = "wndGiftGuanYu"};
-    void refresh() { presentHeroPack(); }
+    void refresh() {
+        presentHeroPack();
+        kGiftHandler.firstNewGuanYu = false;
+    }
     void onClose() override {
         leave(kHeroPackExitSeconds, [this] { hide(); });
     }

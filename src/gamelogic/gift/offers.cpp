@@ -44,7 +44,6 @@ void bindHeroPack(Node& node) {
     get<Label>(node, "price").setText(priceText(kxVipShopTable.getGoodsPrice(pack)));
     get(node, "price").setVisible(kGiftHandler.isGuanYuNotBuy());
     get(node, "bought").setVisible(!kGiftHandler.isGuanYuNotBuy());
-    kGiftHandler.firstNewGuanYu = false;
 }
 
 void buyHeroPack() {

@@ -9,7 +9,7 @@ void bindFirstDays(Node&);  // "layout/gift/first_days"
 void claimFirstRecharge();
 void bindFirstClaim(Node& button);  // grey once the day's award is claimed
 
-void bindHeroPack(Node&);  // "layout/gift/hero_pack"; the player has then seen the offer
+void bindHeroPack(Node&);  // "layout/gift/hero_pack"
 void buyHeroPack();
 
 }  // namespace kx

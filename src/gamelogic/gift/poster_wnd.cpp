@@ -1,7 +1,6 @@
 #include "gamelogic/gift/poster_wnd.h"
 
 #include "gamecore/event.h"
-#include "gamecore/player/gift.h"
 #include "gamelogic/hero/hero_avatar.h"
 #include "gamelogic/shared/staging.h"
 
@@ -45,10 +44,7 @@ void PosterWnd::presentFirstCharge(std::string_view layout, std::function<void()
 }
 
 void PosterWnd::presentHeroPack() {
-    keepBound(present("layout/gift/guanyu", buyHeroPack), [](Node& poster) {
-        bindHeroPack(poster);
-        kx::get(poster, "btnGo").setVisible(kGiftHandler.isGuanYuNotBuy());
-    });
+    keepBound(present("layout/gift/guanyu", buyHeroPack), bindHeroPack);
     playHeroVoice(kGuanYu);
 }
 

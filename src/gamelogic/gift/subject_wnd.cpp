@@ -18,20 +18,13 @@ namespace {
 
 using enum ESubjectType;
 
-// The page that follows, while it has something left for the player.
-std::optional<ESubjectType> pageAfter(ESubjectType page) {
-    if (page < ESubjectType::FreeVip && !kVipHandler.isFreeVipOver()) return ESubjectType::FreeVip;
-    if (page < LoginAward && kNoviceTaskHandler.isNoviceTask7Open()) return LoginAward;
-    return {};
-}
-
-// The first purchase that the player has still to make, or else the first page after these.
-std::optional<ESubjectType> firstPage() {
+// The first purchase that the player has still to make, or else the page after these.
+ESubjectType firstPage() {
     if (!kGiftHandler.isFirstRecharge()) return FirstBuy;
     if (kGiftHandler.isGuanYuNotBuy()) return GuanYu;
     if (kGiftHandler.isFirstCardOpen()) return FirstCard;
     if (g_Self.getVipLevel() != kLastPackLevel || !kVipHandler.isLevelPackBuy(kLastPackLevel)) return LvBu;
-    return pageAfter(LvBu);
+    return ESubjectType::FreeVip;
 }
 
 bool isAdvertisedPackDue() {
@@ -81,7 +74,8 @@ private:
     }
 
     void onNext() {
-        if (auto next = pageAfter(m_page)) setSubjectVisible(*next);
+        if (m_page < ESubjectType::FreeVip) setSubjectVisible(ESubjectType::FreeVip);
+        else if (m_page < LoginAward && kNoviceTaskHandler.isNoviceTask7Open()) setSubjectVisible(LoginAward);
         else hide();
     }
 
@@ -148,8 +142,6 @@ private:
 
 }  // namespace
 
-void showSubjectWnd() {
-    if (auto page = firstPage()) open<kxSubjectWnd>(*page);
-}
+void showSubjectWnd() { open<kxSubjectWnd>(firstPage()); }
 
 }  // namespace kx

@@ -61,7 +61,6 @@ class kxGiftDirectBuyItem : public GiftCard {
 public:
     void refresh(const DirectGiftGoods& goods) {
         show(goods.GoodsId, goods.Price, goods.AwardList);
-        m_buy.setEnabled(!goods.LimitNum || goods.BoughtCount < goods.LimitNum);
         m_note.setText(goods.LimitNum ? fillText("限购次数：%d/%d", goods.BoughtCount, goods.LimitNum) : "");
     }
 };

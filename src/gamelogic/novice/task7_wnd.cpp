@@ -1,6 +1,5 @@
 #include "gamelogic/novice/novice_wnd.h"
 #include "gamelogic/novice/openers.h"
-#include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/item.h"
 #include "gamelogic/shared/ui_effect.h"
 #include "gamelogic/shared/wnd_scene.h"
@@ -27,12 +26,7 @@ public:
                      .claimTarget = [](int score) { send(GS_NoviceTask7_TargetAward_Req{.Score = score}); }}) {
         int subTab = 0;
         for (Button* button : m_subTabs) button->onTap([this, subTab = ++subTab] { onSubBtn(subTab); });
-        m_buy.onTap([this] {
-            const NoviceDiscount* offer = kxNoviceDiscount7Table.getRecord(m_day);
-            if (!offer || shortOfDiamonds(offer->saleDiamond)) return;
-            ask(*this, fillText("确定花费%d钻石购买吗？", offer->saleDiamond),
-                [day = m_day] { send(GS_NoviceTask7_Discount_Req{.Day = day}); });
-        });
+        m_buy.onTap([this] { send(GS_NoviceTask7_Discount_Req{.Day = m_day}); });
     }
 
 private:

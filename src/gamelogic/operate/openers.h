@@ -19,7 +19,7 @@ struct RingDraw {
     std::string plan;  // its UUID
     std::vector<Award> prizes;
 };
-bool drawVipHero(const LimitVipHero&, int count);  // false, with a toast, when he may not or cannot pay
+bool drawVipHero(const LimitVipHero&, int count);  // false, with a toast, when he cannot pay
 bool playRingDraw(const RingDraw&);                // lets the lamp run to the prizes; false if no page shows the ring
 void showVipHeroAwardWnd(const RingDraw&);
 void showVipHeroBoxWnd(const std::string& planUuid, int box);

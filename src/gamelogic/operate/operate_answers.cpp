@@ -1,8 +1,6 @@
 // The answers of the operation plans, their city button, and the request for a draw from the prize ring.
-#include "gamebase/fill_text.h"
 #include "gamecore/player/holdings.h"
 #include "gamecore/player/operate.h"
-#include "gamecore/player/self_role.h"
 #include "gamelogic/city/entries.h"
 #include "gamelogic/operate/openers.h"
 #include "gamelogic/shared/acting.h"
@@ -32,8 +30,6 @@ using Info = OperateInfo;
 }  // namespace
 
 bool drawVipHero(const LimitVipHero& plan, int count) {
-    int gate = plan.BaseData.LimitVip;
-    if (refuse(g_Self.getVipLevel() < gate, fillText("VIP%d开启限时夺宝", gate))) return false;
     if (refuse(!kMoneyHandler.enough(EMoneyType::LimitVipHero, plan.BaseData.costOf(count)), "夺宝劵不足"))
         return false;
     send(GS_Operate_LimitVipHeroDraw_Req{.UUID = plan.BaseInfo.UUID, .Count = count});

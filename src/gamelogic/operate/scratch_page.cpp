@@ -38,7 +38,6 @@ public:
         for (std::size_t i = 0; i < m_cards.size(); ++i)
             m_cards[i]->onTap([this, i] { onCard(static_cast<int>(i) + 1); });
         get<Button>("btnReset").onTap([this] {
-            if (hasNoTicket() || (m_plan && shortOfDiamonds(m_plan->ResetDiamond))) return;
             ask(m_panel, "确定重置卡片和奖励状态吗？",
                 [this] { send(GS_Operate_ScratchCardReset_Req{.UUID = uuid()}); });
         });
@@ -54,9 +53,6 @@ private:
             plan.allTurned() ? "全部翻开不消耗重置次数。"
                              : fillText("可重置次数:%d/%d", plan.ResetMax - plan.ResetCount, plan.ResetMax));
 
-        get<Button>("btnReset")
-            .setEnabled(std::ranges::count(plan.ScratchList, ScratchCard::kFaceDown) < std::ssize(plan.ScratchList));
-
         showCards(get("cards"), plan.ScratchList);
         for (std::size_t i = 0; i < m_cards.size(); ++i)
             m_cards[i]->setEnabled(i < plan.ScratchList.size() && plan.ScratchList[i] == ScratchCard::kFaceDown);
@@ -71,12 +67,9 @@ private:
         });
     }
 
-    bool hasNoTicket() const {
-        return refuse(!kPropsHandler.enough(m_ticket, 1), "没有足够的" + describe(EResourceType::Props, m_ticket).name);
-    }
-
     void onCard(int number) {
-        if (hasNoTicket()) return;
+        if (refuse(!kPropsHandler.enough(m_ticket, 1), "没有足够的" + describe(EResourceType::Props, m_ticket).name))
+            return;
         send(GS_Operate_ScratchCard_Req{.UUID = uuid(), .Index = number});
     }
 

@@ -25,7 +25,7 @@ struct kxOperateTimeShopItem : Panel {
         get("nodeLimit").setVisible(good.LimitNum != 0);
         get<Label>("lbLimitNum").setText(timesLeft(good));
         get<Button>("btnTouch").onTap([=] {
-            if (!refuse(soldOut, "该商品已售罄") && !shortOfDiamonds(good.SalePrice))
+            if (!refuse(soldOut, "该商品已售罄"))
                 open<kxItemBatchWnd>(EBatchType::E_TimeShop, std::nullopt, good, uuid);
         });
     }

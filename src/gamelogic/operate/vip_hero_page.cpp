@@ -1,3 +1,5 @@
+#include "gamebase/fill_text.h"
+#include "gamecore/player/self_role.h"
 #include "gamecore/tables/data_config.h"
 #include "gamecore/tables/hero_art.h"
 #include "gamecore/ui_animation.h"
@@ -134,7 +136,9 @@ private:
     }
 
     void onTouch(int draws) {
-        if (m_plan) drawVipHero(*m_plan, draws);
+        if (!m_plan) return;
+        int gate = m_plan->BaseData.LimitVip;
+        if (!refuse(g_Self.getVipLevel() < gate, fillText("VIP%d开启限时夺宝", gate))) drawVipHero(*m_plan, draws);
     }
 
     void onTouchBox(int number) {

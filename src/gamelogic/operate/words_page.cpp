@@ -32,7 +32,8 @@ struct kxOperateJiZiItem : Panel {
     void refresh(const WordOffer& offer, int number, const std::string& uuid) {
         showWords(get("words"), offer.Props, [](CellView& cell, int word) { cell.grey = !hasWord(word); });
         fillAwards(get("awards"), offer.AwardList, {.name = false});
-        get<Label>("lbExchange").setText(offer.LimitNum && !isUsedUp(offer) ? timesLeft(offer) : "");
+        setGrey(isUsedUp(offer));
+        get<Label>("lbExchange").setText(offer.LimitNum ? timesLeft(offer) : "");
         bindReminder(*this, PlanReminder::ofWords(uuid, number));
         bool complete = !offer.Props.empty() && std::ranges::all_of(offer.Props, hasWord);
         auto& take = get<Button>("btnGet");

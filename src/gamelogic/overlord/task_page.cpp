@@ -58,9 +58,8 @@ private:
             button.onTap(std::move(tap));
         };
         int index = slot.Index;
-        bool isForSale = std::ranges::count(kxOverlordTaskTable, index, &OverlordTask::grid) > 1 &&
-                         sellsTasks(kTimeHandler.getServerTime());
-        offer("btnRefresh", isForSale, [this, index, cost = tasks.RefreshCost] {
+        bool hasOthers = std::ranges::count(kxOverlordTaskTable, index, &OverlordTask::grid) > 1;
+        offer("btnRefresh", hasOthers, [this, index, cost = tasks.RefreshCost] {
             ask(m_panel, fillText("是否花费%d钻石进行一次任务刷新?", cost),
                 [index] { send(GS_Overlord_TaskRefresh_Req{index}); });
         });

@@ -1,7 +1,6 @@
 // What a rank pays: an award each day, and one for reaching it.
 #include "gamelogic/peerage/openers.h"
 #include "gamelogic/peerage/peerage_parts.h"
-#include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/claim.h"
 #include "gamelogic/shared/faces.h"
 #include "gamelogic/shared/grid.h"
@@ -18,9 +17,7 @@ constexpr AwardLook kLook{.name = false, .light = true};
 class DailyPage : public LayoutPage {
 public:
     explicit DailyPage(Node& layer) : LayoutPage(layer, "layout/peerage/award_daily") {
-        m_claim.onTap([] {
-            if (!refuse(!kPeerageHandler.haveDailyAward(), "今日奖励已领取")) send(GS_Peerage_DailyAward_Req{});
-        });
+        m_claim.onTap([] { send(GS_Peerage_DailyAward_Req{}); });
     }
 
     void refresh() override {
@@ -29,6 +26,7 @@ public:
         if (!rank) return;
         bindRank(m_panel, *rank);
         showClaim(m_claim, claimOf(true, !kPeerageHandler.haveDailyAward()));
+        m_claim.setEnabled(kPeerageHandler.haveDailyAward());
     }
 
 private:
@@ -49,11 +47,10 @@ struct kxPeerageAwardItem : Panel {
         get("notReached").setVisible(!reached);
         auto& claim = get<Button>("btnGetAward");
         claim.setVisible(reached);
-        showClaim(claim, claimOf(reached, kPeerageHandler.getPeerageAwardState(rank.id)));
-        claim.onTap([id = rank.id] {
-            bool taken = kPeerageHandler.getPeerageAwardState(id);
-            if (!refuse(taken, "奖励已领取")) send(GS_Peerage_UnlockAward_Req{id});
-        });
+        bool taken = kPeerageHandler.getPeerageAwardState(rank.id);
+        showClaim(claim, claimOf(reached, taken));
+        claim.setEnabled(!taken);
+        claim.onTap([id = rank.id] { send(GS_Peerage_UnlockAward_Req{id}); });
     }
 };
 

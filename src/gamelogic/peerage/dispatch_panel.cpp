@@ -58,9 +58,7 @@ void kxPeerageTaskItem::update() {
 }
 
 void kxPeerageTaskItem::onRefresh() {
-    int price = kPeerageBaseTable->dailyTask.refreshDiamond;
-    if (shortOfDiamonds(price)) return;
-    ask(*this, fillText("是否花费%d钻石刷新当前任务？", price),
+    ask(*this, fillText("是否花费%d钻石刷新当前任务？", kPeerageBaseTable->dailyTask.refreshDiamond),
         [request = GS_Peerage_TaskRefresh_Req{m_task.Index, m_task.TaskId}] { send(request); });
 }
 

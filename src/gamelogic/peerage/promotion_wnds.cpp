@@ -42,13 +42,14 @@ public:
         m_promote.setEnabled(kPeerageHandler.canPeerageUp());
         std::vector tasks = kPeerageHandler.info()->UpgradeTask;
         std::ranges::stable_sort(tasks, {}, &TaskEntry::State);
-        m_items.fill(tasks, [this](Panel& row, const TaskEntry& task) { drawRow(row, task); });
+        m_items.fill(tasks, drawRow);
     }
 
 private:
     void fetch() override { send(GS_Peerage_Data_Req{}); }  // the server reports a task only when it is done
+    void onUncovered() override { fetch(); }
 
-    void drawRow(Panel& cell, const TaskEntry& task) {
+    static void drawRow(Panel& cell, const TaskEntry& task) {
         const PeerageUpgradeTask* row = kxPeerageUpgradeTaskTable.getRecord(task.TaskId);
         bool done = task.State == ECommonState::YES;
         cell.get<Label>("desc").setText(row ? fillText(row->desc, row->target) : "");
@@ -58,9 +59,8 @@ private:
         cell.get("done").setVisible(done);
         auto& go = cell.get<Button>("btnGo");
         go.setVisible(!done);
-        go.onTap([this, row] {
-            // The progress shown here would be out of date when the player returns.
-            if (row && kxLinkHelper::execLink(row->linkUrl)) hide();
+        go.onTap([row] {
+            if (row) kxLinkHelper::execLink(row->linkUrl);
         });
     }
 

@@ -83,7 +83,6 @@ private:
     bool canAfford() const { return kMoneyHandler.count(m_slot.MoneyType) >= m_slot.SalePrice; }
     void markPrice() { setEnough(get<Label>("price"), canAfford()); }
     void onBuy() {
-        if (m_slot.MoneyType == EMoneyType::Diamond && shortOfDiamonds(m_slot.SalePrice)) return;
         if (refuse(!canAfford(), str(kxMoneyTable.getRecord(m_slot.MoneyType)->name, "数量不足"))) return;
         send(GS_Shop_Buy_Req{.ShopType = m_shop, .ShopIndex = m_slot.ShopIndex});
     }

@@ -18,6 +18,7 @@ namespace {
 
 constexpr int kWeekDays = 7, kSeasonDays = 8 * kWeekDays;
 constexpr int kTaskSlots = 4;
+constexpr EErrorCode kWeekEnds{34601};
 
 struct OverlordDeals {
     static constexpr bool kServerOnly = true;
@@ -88,6 +89,9 @@ bool canDo(const Role& role, const OverlordTask& row) {
     if (row.type == kReels && !hasReels(role)) return false;
     return isUnlocked(role, kxTaskClientTable.functionOf(row.type)) && !(row.type == kDispatches && hasTopRank(role));
 }
+
+// A task takes a diligent player a day for each of its stars.
+bool canFinish(const OverlordTask& row) { return row.star * kDay <= seasonWeekLeft(world().now()); }
 
 void deal(Role& role, int index, const std::function<bool(const OverlordTask&)>& fits) {
     auto weight = [&](const OverlordTask& row) { return row.grid == index && fits(row) ? row.weight : 0; };
@@ -255,17 +259,18 @@ SERVE(GS_Overlord_TaskAward_Req) {
 }
 
 SERVE(GS_Overlord_TaskRefresh_Req) {
+    constexpr double kLeastToFinish = 2 * kDay;  // several of the tasks
     Role& role = contenderOf(caller);
     OverlordInfo& info = updated(role);
     const OverlordTaskInfo& tasks = info.TaskInfo;
     require(!tasks.atLimit(), EErrorCode::DailyLimit);
     require(std::ranges::count(kxOverlordTaskTable, request.Index, &OverlordTask::grid) > 1);
-    require(sellsTasks(world().now()), EErrorCode::NotOnSale);
+    require(seasonWeekLeft(world().now()) >= kLeastToFinish, kWeekEnds);
     Holdings holdings(role);
     holdings.pay(money(EMoneyType::Diamond, tasks.RefreshCost));
     if (const OverlordTaskSlot& slot = slotAt(role, request.Index); slot.reached()) finishTask(info, slot);
     deal(role, request.Index, [&, last = slotAt(role, request.Index).Task.TaskId](const OverlordTask& row) {
-        return row.id != last && canDo(role, row) && canFinish(row, world().now());
+        return row.id != last && canDo(role, row) && canFinish(row);
     });
     return holdings.addTo(Reply().add(updated(role)));
 }

@@ -29,6 +29,13 @@ const SellerRule* sellerOf(const Role& role, const VipGoods& goods) {
     return nullptr;
 }
 
+void requireOnSale(const Role& role, const VipGoods& goods) {
+    if (sellerOf(role, goods)) return;
+    for (const auto& [feature, seller] : sellers())
+        if (seller.explain) seller.explain(role, goods);
+    throw Refused{EErrorCode::NotOnSale};
+}
+
 // Goods that went off sale after they were ordered are refunded in diamonds.
 void deliver(Role& role, Holdings& holdings, const PayOrder& order) {
     const VipGoods* goods = kxVipShopTable.getRecord(order.GoodsId);
@@ -51,7 +58,7 @@ SERVE(PS_Pay_CreateOrder_Req) {
     constexpr std::size_t kMostUnpaid = 10;  // older ones count as cancelled
     Role& role = caller.player();
     const VipGoods& goods = existing(kxVipShopTable.getRecord(request.GoodsId), EErrorCode::NotOnSale);
-    require(sellerOf(role, goods), EErrorCode::NotOnSale);
+    requireOnSale(role, goods);
     PayOrder order{.CCY = kYuan,
                    .GoodsId = goods.goodsId,
                    .Price = goods.price,

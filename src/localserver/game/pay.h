@@ -16,6 +16,8 @@ struct SellerRule {
     // Whether the player can buy these goods from this feature now. Asked for the order and again before the delivery.
     bool (*offers)(const Role&, const VipGoods&);
     void (*deliver)(Role&, Holdings&, const VipGoods&);  // once for each paid order
+    // Refuses the feature's own goods with a better reason than that they are not on sale.
+    void (*explain)(const Role&, const VipGoods&) = nullptr;
 };
 class GoodsSeller {
 public:

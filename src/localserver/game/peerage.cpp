@@ -73,10 +73,10 @@ Reply replyWithStrength(Role& role, Holdings holdings) {
 
 // ---- Dispatches ----
 
-// Whether the player has the heroes that it asks for, if none is under way.
-bool hasHeroesFor(const Role& role, const PeerageDailyTask& task) {
+// Whether there are the heroes that it asks for among these.
+bool suffice(const auto& heroes, const PeerageDailyTask& task) {
     int fitting = 0, starred = 0;
-    for (const auto& hero : role.read<HeroList>()) {
+    for (const auto& hero : heroes) {
         const Hero* row = kxHeroTable.getRecord(heldKey(*hero));
         if (!row || row->country != task.heroCountry) continue;
         ++fitting;
@@ -97,7 +97,9 @@ int deal(const Role& role) {
 // What is paid for can be done, as long as there is any such dispatch.
 int dealAnother(const Role& role, int than) {
     auto another = [&](const PeerageDailyTask& task) { return task.id != than ? chanceOf(role, task) : 0; };
-    auto feasible = [&](const PeerageDailyTask& task) { return hasHeroesFor(role, task) ? another(task) : 0; };
+    auto feasible = [&](const PeerageDailyTask& task) {
+        return suffice(role.read<HeroList>(), task) ? another(task) : 0;
+    };
     bool any = std::ranges::any_of(kxPeerageDailyTaskTable, [&](const auto& task) { return feasible(task) > 0; });
     return (any ? world().pick(kxPeerageDailyTaskTable, feasible) : world().pick(kxPeerageDailyTaskTable, another)).id;
 }
@@ -111,15 +113,12 @@ PeerageDispatch& dispatchAt(Role& role, int index, int taskId) {
 }
 
 void requireFitting(const Role& role, const PeerageDailyTask& task, const std::vector<int>& heroIds) {
-    require(std::ssize(heroIds) == task.heroNum);
-    int starred = 0;
+    std::vector<const HeldHero*> heroes;
     for (int id : heroIds) {
-        const HeldHero& hero = existing(heldHero(role, id));
-        require(existing(kxHeroTable.getRecord(id)).country == task.heroCountry &&
-                std::ranges::count(heroIds, id) == 1 && !isDispatched(role.read<PeerageInfo>(), id));
-        starred += hero.HeroBaseInfo.Star >= task.heroStar;
+        require(std::ranges::count(heroIds, id) == 1 && !isDispatched(role.read<PeerageInfo>(), id));
+        heroes.push_back(&existing(heldHero(role, id)));
     }
-    require(starred >= task.heroStarNum);
+    require(std::ssize(heroes) == task.heroNum && suffice(heroes, task));
 }
 
 void collect(PeerageInfo& info, PeerageDispatch& task, Holdings& holdings) {

@@ -58,7 +58,7 @@ TEST_F(ActivityEndToEnd, EveryPagePays) {
     tapLater("main/novice7");
     tapLater("novicetask7/take#1");
     driver->waitFor("the score", [] { return kNoviceTaskHandler.task7.info()->TaskTarget.Score == 10; });
-    expectGain(-980, {"subTab3", "novicetask7/btnBuy", "messagebox/confirm"});
+    expectGain(-980, {"subTab3", "novicetask7/btnBuy"});
     tapLater("day2");
     picture("novice_offer");
     EXPECT_FALSE(static_cast<Button*>(driver->find("novicetask7/btnBuy"))->enabled())

@@ -9,14 +9,11 @@ namespace {
 
 using Meals = InGame;
 
-TEST_F(Meals, OfTheEveningAreMissedUntilTheDayEndsAtFive) {
+TEST_F(Meals, GoByTheTimeOfDay) {
     double zone = kTimeHandler.getTimeZoneDelt(), now = kTimeHandler.getServerTime();
     double midnight = std::floor((now + zone) / kDay) * kDay - zone;
-    const std::pair<double, std::string_view> cases[] = {{6, "lbEatTime"},
-                                                         {19, "btnEat"},
-                                                         {21, "btnEatOutdate"},
-                                                         {24 + 1, "btnEatOutdate"},
-                                                         {24 + 4.9, "btnEatOutdate"}};
+    const std::pair<double, std::string_view> cases[] = {
+        {6, "lbEatTime"}, {19, "btnEat"}, {21, "btnEatOutdate"}, {24 + 1, "lbEatTime"}};
     for (int eaten : {0, 1})
         for (auto [hour, shown] : cases) {
             kTimeHandler.setServerTime(midnight + hour * kHour);

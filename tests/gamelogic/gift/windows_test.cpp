@@ -89,6 +89,29 @@ TEST_F(Offers, AClaimedDayOfTheFirstRechargeIsNotOfferedAgain) {
     }
 }
 
+TEST_F(Offers, TheHeroPackIsNewUntilItsOwnWindowHasShownAndIsSoldOnce) {
+    WantsOffers wanted;
+    VipShopInfo info = regular(3);
+    setState(info);
+    showSubjectWnd();
+    settle();
+    EXPECT_TRUE(driver.find("guanyu/btnGo"));
+    EXPECT_TRUE(kGiftHandler.firstNewGuanYu);
+    driver.tap("guanyu/close");
+    settle();
+    driver.tap("subject_freevip/close");
+    settle();
+
+    info.NoviceShop[0].BoughtCount = 1;
+    showGiftGuanYuWnd();
+    settle();
+    EXPECT_FALSE(kGiftHandler.firstNewGuanYu);
+    setState(info);
+    driver.tap("guanyu/btnGo");
+    driver.run(0.2);
+    EXPECT_TRUE(driver.find("bubble")) << "it is bought";
+}
+
 TEST_F(Offers, TheGiftWindowClosesWithTheDirectPurchaseEventUnlessThatHasNoEnd) {
     for (bool ends : {false, true}) {
         setDirectGifts(ends ? kTimeHandler.getServerTime() + 2 : 0);

@@ -5,6 +5,7 @@
 #include "gamelogic/holiday/openers.h"
 #include "gamelogic/shared/item.h"
 #include "localserver/world/world.h"
+#include "platform/ui/button.h"
 #include "samples.h"
 
 namespace kx {
@@ -66,20 +67,15 @@ TEST_F(PlanWindows, DotsFollowFirstLooksPointsAndReminders) {
     EXPECT_FALSE(hasGift(Kind::PropsExchange));
 }
 
-TEST_F(PlanWindows, ASetOfWordsLightsItsDotWhileItCanBeExchanged) {
+TEST_F(PlanWindows, AUsedUpSetOfWordsStaysInSight) {
     OperateInfo info = everyKind();
     auto& offers = info.JiZiList[0].ExchangeList;
-    offers = {{.Index = 1, .Props = {kFirstWord}, .LimitNum = 1, .AwardList = pack(1)}};
+    offers = {{.Index = 1, .Props = {kFirstWord}, .LimitNum = 3, .Count = 3, .AwardList = pack(1)}};
     haveItems({{kFirstWord, 1}});
     open(Kind::JiZi, info);
-    for (bool reminds : {true, false, true}) {
-        EXPECT_EQ(hasGift(Kind::JiZi), reminds);
-        driver.tap("btnTishi");
-    }
-    driver.tap("btnTishi");
-    offers[0].Count = 1;
-    story::have(info);
-    EXPECT_FALSE(hasGift(Kind::JiZi));
+    EXPECT_EQ(text("lbExchange"), "0/3");
+    EXPECT_FALSE(dynamic_cast<Button&>(*driver.find("btnGet#1")).enabled());
+    EXPECT_TRUE(hasGift(Kind::JiZi)) << "its words are still held";
 }
 
 TEST_F(PlanWindows, APressSendsItsRequestOrTellsWhyNot) {

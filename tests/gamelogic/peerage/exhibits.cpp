@@ -39,7 +39,7 @@ Exhibit at(const char* name, int rank, std::function<void()> open, std::vector<s
                 open();
                 g_WsMsgHandler.start();  // waits for no answer
                 Steps later = steps();
-                for (const std::string& control : taps) later.wait(0.3).call([=] { equip::tapControl(control, 1); });
+                for (const std::string& control : taps) later.wait(0.5).call([=] { equip::tapControl(control, 1); });
                 alongside(kxWndScene::current(), std::move(later));
             },
             2};

@@ -1,5 +1,7 @@
 #include "reasons.h"
 
+#include "gamecore/player/activity.h"
+#include "gamecore/player/holdings.h"
 #include "gamecore/player/operate.h"
 #include "gamecore/player/red_points.h"
 #include "gamecore/player/vip.h"
@@ -23,6 +25,20 @@ bool allCardsTurned(const Player&) {
                return plan.ResetDiamond > 0 && std::ranges::count(plan.ScratchList, 0) == 0;
            });
 }
+bool wordsAreUsedUp(const Player&) {
+    auto plans = gameData<OperateInfo>();
+    auto isKept = [](const WordOffer& offer) {
+        return isUsedUp(offer) &&
+               std::ranges::all_of(offer.Props, [](int word) { return kItemHandler.enough(word, 1); });
+    };
+    return plans && std::ranges::any_of(plans->JiZiList, [&](const JiZiPlan& plan) {
+               return std::ranges::any_of(plan.ExchangeList, isKept);
+           });
+}
+bool wheelIsOver(const Player&) {
+    auto wheel = activityInfo()->Turntable;
+    return wheel && !wheel->hasSpins();
+}
 bool lostToday(const Player& player, std::string_view mode) {
     return std::ranges::any_of(player.tallies(), [&](const auto& entry) {
         return entry.first.starts_with(mode) && entry.second.lastLoss == player.day();
@@ -40,6 +56,8 @@ bool challengesLost(const Player& player) {
 constexpr Reason kReasons[] = {
     {"gift/layerMain/layerLeft/tabs/growth", "an offer for real money", costsMoney},
     {"operate/layerMain/layerLeft/tabs/", "tickets for cards that only diamonds lay out anew", allCardsTurned},
+    {"holiday_plans/layerMain/layerLeft/tabs/", "words of a set that was exchanged often enough", wordsAreUsedUp},
+    {"activity/layerMain/layerLeft/tabs/turntable", "coins for a wheel that turns again tomorrow", wheelIsOver},
     {"/menuElite", "stamina for an elite stage that is still too hard",
      [](const Player& player) { return lostToday(player, "elite"); }},
     {"campaign/layerMain/", "a campaign whose guards are still too strong",

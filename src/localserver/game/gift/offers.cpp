@@ -168,7 +168,12 @@ static void deliverDailyPack(Role& role, Holdings&, const VipGoods& goods) {
         }
 }
 
-static const GoodsSeller kDailyPacks("dailyPacks", {offersDailyPack, deliverDailyPack});
+static void explainDailyPack(const Role&, const VipGoods& goods) {
+    constexpr EErrorCode kPackBought{34701};
+    require(!isDailyBundle(goods), kPackBought);
+}
+
+static const GoodsSeller kDailyPacks("dailyPacks", {offersDailyPack, deliverDailyPack, explainDailyPack});
 
 // A pack that is paid for stays until it is claimed.
 EACH_DAY(dailyPacks) {

@@ -2,6 +2,7 @@
 #include "gamecore/player/gift.h"
 #include "gamecore/player/operate.h"
 #include "localserver/game/pay.h"
+#include "localserver/game/shop.h"
 #include "localserver/game/task/kinds.h"
 #include "localserver/serve.h"
 #include "network/msg_gift.h"
@@ -66,7 +67,11 @@ void deliverDirect(Role& role, Holdings& holdings, const VipGoods& goods) {
     role.sync(MSG_ID::GS_Operate_Data_Req);
 }
 
-const GoodsSeller kDirect("directGifts", {offersDirect, deliverDirect});
+void explainDirect(const Role& role, const VipGoods& goods) {
+    require(!directGoods(role.read<OperateInfo>().RechargeGiftList, goods.goodsId), kSoldOut);
+}
+
+const GoodsSeller kDirect("directGifts", {offersDirect, deliverDirect, explainDirect});
 
 }  // namespace
 

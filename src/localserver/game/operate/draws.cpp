@@ -8,7 +8,7 @@
 namespace kx {
 namespace {
 
-constexpr EErrorCode kVipTooLow{31481};
+constexpr EErrorCode kVipTooLow{31481}, kNoCardTurned{34801}, kNoTicketLeft{34803};
 
 // An index into the offers of the plan's row, by their weights.
 std::size_t drawOffer(const OperatePlan& plan, bool onlyRare = false) {
@@ -57,8 +57,8 @@ SERVE(GS_Operate_ScratchCardTarget_Req) { return claimTarget(caller.player(), &O
 SERVE(GS_Operate_ScratchCardReset_Req) {
     Role& role = caller.player();
     ScratchCard& plan = runningPlan(role, &OperateInfo::ScratchCardList, request.UUID);
-    require(std::ranges::count(plan.ScratchList, ScratchCard::kFaceDown) < ScratchCard::kCards);
-    Holdings(role).requireHeld({EResourceType::Props, plan.PropsId, 1});  // or no card could be turned
+    require(std::ranges::count(plan.ScratchList, ScratchCard::kFaceDown) < ScratchCard::kCards, kNoCardTurned);
+    require(Holdings(role).count(EResourceType::Props, plan.PropsId) > 0, kNoTicketLeft);
     if (!plan.allTurned()) require(++plan.ResetCount <= plan.ResetMax, EErrorCode::ResetLimit);
     std::ranges::fill(plan.ScratchList, ScratchCard::kFaceDown);
     reopenTargets(role, plan);
