@@ -109,7 +109,7 @@ void kxForceStoryWnd_Main::onFrame() {
 void kxForceStoryWnd_Main::updateFingerEffect() {
     bool due = m_mainId <= kFingerChapters || kSetHandler.forceMainFinger().due();
     bool shows = due && m_lastTime < kFingerSeconds && !g_GuideWatch.isGuiding() &&
-                 kForceHandler.isForceUnLock(m_mainId) && !m_menu.pointsAtCity();
+                 kForceHandler.isForceUnLock(m_mainId);
     get("finger").setVisible(shows);
     if (shows) ++m_lastTime;
 }

@@ -348,13 +348,14 @@ TEST_F(StoryMap, ANewChapterIsPresentedOnceAndThenWhatItOpens) {
     setState(3008);
     wnd().hide();
     openMap();
-    for (const char* function : {"天下寻访", "魔将讨伐"}) {
+    for (const char* function : {"天下寻访", "魔将讨伐"}) {  // one at each opening
         pass(4);
         EXPECT_EQ(text("show_newfunc/name"), function);
-        tap("show_newfunc/touch", 1);
+        tap("show_newfunc/touch", 4);
+        EXPECT_FALSE(driver.find("show_newfunc"));
+        wnd().hide();
+        openMap();
     }
-    wnd().hide();
-    openMap();
     EXPECT_FALSE(driver.find("show_newchapter") || driver.find("show_newfunc"));
 }
 

@@ -85,8 +85,7 @@ void Client::follow() {
 }
 
 void Client::noteAnnouncements() {
-    for (std::string_view name : {"show_newfunc/name", "show_celebrate/opened"})
-        if (auto* text = dynamic_cast<Label*>(driver->find(name))) m_announced += text->text() + "、";
+    if (auto* name = dynamic_cast<Label*>(driver->find("show_newfunc/name"))) m_announced.insert(name->text());
 }
 
 // ---- Windows ----
@@ -279,13 +278,10 @@ LooseEnds Client::endDay() {
     m_newCharges.clear();
     for (const auto& [place, reason] : m_lit)
         reason.empty() ? ends.dots.push_back(place) : ends.kept.push_back(str(place, ": ", reason));
-    for (const FunctionUnlock& function : kxFunctionUnlockTable) {
-        using enum EFuncType;
-        bool tab = function.id == MainTask || function.id == WeekTask || function.id == AchieveTask;  // of the tasks
-        if (tab || !function.unlockVal || !m_player->hasOpened(function.id)) continue;
-        if (m_announced.find(function.name) == std::string::npos && m_silent.insert(function.id).second)
+    for (const FunctionUnlock& function : kxFunctionUnlockTable)
+        if (function.showTime != EFunShowTime::NoTip && m_player->hasOpened(function.id) &&
+            !m_announced.contains(function.name) && m_silent.insert(function.id).second)
             ends.silent.push_back(function.name);
-    }
     return ends;
 }
 
