@@ -51,7 +51,6 @@ kxForceWnd::kxForceWnd()
 void kxForceWnd::onShow() {
     m_currTab = EForceTab::Main;
     forceMap.doShow();
-    endWithWnd(forceMap.heroAvatar);
     m_main.restartFinger();
 }
 
@@ -97,6 +96,7 @@ void kxForceWnd::doSelectTab(EForceTab tab, bool animate) {
         forceMap.curScale = kxForceMap::maxScale;
         m_main.refresh();
         m_main.onPoint();
+        fetch();
     } else {
         forceMap.curScale = kxForceMap::minScale;
         m_story.refresh();

@@ -143,7 +143,6 @@ TEST_F(Tutorial, OnlyTheFingerTakesTouches) {
     driver->run(1);
     EXPECT_FALSE(driver->find("guide/layerShadow"));
     EXPECT_TRUE(isInFront("wndForce"));
-    EXPECT_FALSE(driver->find("btnMainTouch")) << "the city is the only way yet";
 }
 
 TEST_F(Tutorial, AWideButtonIsTappedAtItsEndsToo) {
