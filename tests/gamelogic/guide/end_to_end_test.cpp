@@ -305,6 +305,7 @@ TEST_F(Tutorial, AfterARefusalInChapter4ItsLastVictoryLeadsToTheBoxes) {
     followUntil([] { return isInFront("wndGuideTalk") && isWndShown("wndForceLevel"); });
     EXPECT_FALSE(kForceHandler.hasForceAwardNotify(4));
     followToTheEnd();
+    driver->tap("menuCity");
     driver->waitFor("what the story has opened", [this] { return driver->find("show_newfunc"); });
 }
 
