@@ -215,7 +215,9 @@ void Client::clear(const Control& control, const Places& known) {
     Places beside = known;
     for (const Control& other : markedControls())
         if (!isChosen(other)) beside.insert(anyRow(other.place));
-    for (int i = 0; i < kMostTouches && touch(control) && returnTo(wnd) && isLit(control.place);) ++i;
+    // What an arrow's dot is for may lie several pages away.
+    bool turnsPage = control.place.ends_with("/btnLeft") || control.place.ends_with("/btnRight");
+    for (int i = 0; i < kMostTouches && (touch(control) || turnsPage) && returnTo(wnd) && isLit(control.place);) ++i;
     if (!returnTo(wnd) || !isLit(control.place)) return;
     if (!isHome(wnd) && m_depth < kDeepest) {
         ++m_depth;
