@@ -16,7 +16,7 @@ void NewFunctions::playerKnown() {
     m_waiting.clear();
     for (int id = 1; id <= static_cast<int>(EFuncType::SmeltGemCompose); ++id)
         if (const FunctionUnlock* function = kxFunctionUnlockTable.getRecord(id))
-            if (store().get(kSetHandler.newFunction(function->id).key) == kWaits) m_waiting.push_back(function);
+            if (store().get(kSetHandler.newFunction(function->id).key) == kWaits) wait(*function);
 }
 
 void NewFunctions::wait(const FunctionUnlock& function) {
