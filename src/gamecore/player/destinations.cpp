@@ -1,7 +1,6 @@
 #include "gamecore/player/destinations.h"
 
 #include "gamecore/player/fun_helper.h"
-#include "gamecore/player/local_settings.h"
 #include "platform/unique.h"
 
 #include <algorithm>
@@ -107,7 +106,6 @@ bool kxLinkHelper::execLink(std::string_view key) {
     auto place = places().find(key);
     if (place == places().end() || kxFunHelper::isLockAndTip(place->second.function)) return false;
     if (place->second.go) place->second.go();
-    kSetHandler.newFunction(place->second.function).see();
     return true;
 }
 

@@ -1,5 +1,6 @@
 #include "gamecore/player/local_settings.h"
 
+#include "gamebase/text_util.h"
 #include "gamecore/config_keys.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/server_time.h"
@@ -10,6 +11,7 @@ namespace kx {
 namespace {
 
 std::string serverId() { return store().get(CONFIG_KEY_LAST_SERVERID); }
+std::string calendarDay() { return kxUtil::SprintfMMDD(kTimeHandler.getLocalTime()); }
 std::string ofRole(std::string_view name) { return str(g_Self.getPlayerId(), '_', name, '_', serverId()); }
 
 }  // namespace
@@ -66,7 +68,7 @@ SeenMark kxSetHandler::gmFirstRed(EOperateType kind, const std::string& eventId)
     return {str("gmFirstRed_", names[i], eventId, serverId()), eventId};
 }
 
-SeenMark kxSetHandler::forceMainFinger() const { return {ofRole("forceMainFinger"), kTimeHandler.getToday()}; }
-SeenMark kxSetHandler::legionParty() const { return {ofRole("legionParty"), kTimeHandler.getToday()}; }
+SeenMark kxSetHandler::forceMainFinger() const { return {ofRole("forceMainFinger"), calendarDay()}; }
+SeenMark kxSetHandler::legionParty() const { return {ofRole("legionParty"), calendarDay()}; }
 
 }  // namespace kx

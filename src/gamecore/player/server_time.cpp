@@ -6,7 +6,6 @@
 #include "platform/stage.h"
 
 #include <chrono>
-#include <cmath>
 
 namespace kx {
 
@@ -21,12 +20,6 @@ void kxTimeHandler::setServerTime(double time) {
 
 double kxTimeHandler::getServerTime() const { return m_serverTime + stage().now() - m_setAt; }
 double kxTimeHandler::getTimeZoneDelt() const { return g_GameEnv.TimeZone * kHour; }
-
-std::string kxTimeHandler::getToday() const {
-    double next = nextRefresh();
-    double start = next + std::floor((getServerTime() - next) / kDay) * kDay;
-    return kxUtil::SprintfMMDD(start + getTimeZoneDelt());
-}
 
 kxTimeHandler::Left kxTimeHandler::getRefreshLeftTime() const {
     double left = nextRefresh() - getServerTime();

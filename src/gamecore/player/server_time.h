@@ -16,8 +16,6 @@ public:
     double getTimeZoneDelt() const;  // seconds to add for the time of day that the servers show
     double getLocalTime() const { return getServerTime() + getTimeZoneDelt(); }
 
-    std::string getToday() const;  // "03-09": the server's day, which begins with the daily reset
-
     // The time left until the daily reset.
     struct Left {
         std::string text;

@@ -150,7 +150,7 @@ private:
 
     const BuildingRow& m_row;
     // The player has never entered it, though he could.
-    bool m_new = !m_row.link.empty() && kSetHandler.mainBuildingNewTag(m_row.type).due();
+    bool m_new = kSetHandler.mainBuildingNewTag(m_row.type).due();
     Node& m_tip = get("tip");
 };
 

@@ -14,6 +14,7 @@
 #include "gamecore/tables/resources.h"
 #include "gamelogic/city/new_functions.h"
 #include "gamelogic/city/openers.h"
+#include "gamelogic/guide/openers.h"
 #include "gamelogic/shared/star_row.h"
 #include "platform/draw/pictures.h"
 #include "platform/sprite.h"
@@ -43,8 +44,8 @@ void showNewBossWnd(int heroId, std::function<void()> done) {
 
 static const GamePart kLevelUp({.name = "kxShowLevelUpWnd", .start = [] {
                                     g_PlayerWindows.checkShowLevelUpWnd = [] {
-                                        if (!g_Self.isNeedShowLevelUp()) g_NewFunctions.levelReached();
-                                        else if (!g_GuideWatch.isGuiding()) open<kxShowLevelUpWnd>();
+                                        if (g_Self.isNeedShowLevelUp() && !g_GuideWatch.isGuiding())
+                                            open<kxShowLevelUpWnd>();
                                     };
                                 }});
 
@@ -114,18 +115,6 @@ void kxShowHeroStarUpWnd::refresh(std::string_view kind, int heroId) {
 
 // ---- The player ----
 
-// The functions that the level has opened and that have no announcement of their own.
-static std::string namesOpenedWithLevel() {
-    // Tabs of the window that opens with the daily tasks.
-    constexpr EFuncType kKnown[] = {EFuncType::MainTask, EFuncType::WeekTask, EFuncType::AchieveTask};
-    std::string names;
-    for (const FunctionUnlock* function : kxFunctionUnlockTable.levelRecords)
-        if (function->unlockVal > g_Self.levelBefore() && function->unlockVal <= g_Self.getLevel() &&
-            function->showTime == EFunShowTime::NoTip && !std::ranges::count(kKnown, function->id))
-            names += (names.empty() ? "" : "、") + function->name;
-    return names;
-}
-
 void kxShowLevelUpWnd::refresh() {
     constexpr int kStamina = 99;  // The displayed stamina limit is the level plus this.
     g_Self.setNeedShowLevelUp(false);
@@ -137,10 +126,8 @@ void kxShowLevelUpWnd::refresh() {
     write("staminaBefore", before + kStamina);
     write("staminaNow", level + kStamina);
     get<Label>("award").setText(str("+", stamina));
-    std::string opened = namesOpenedWithLevel();
-    get<Label>("opened").setText(opened.empty() ? "" : "已开启：" + opened);
     get<kxUIAnimation>("avatar").refreshAvatarId(g_Self.getAvatarId());
-    get<kxUIAnimation>("avatar").setAnimation("win", true);
+    get<kxUIAnimation>("avatar").setAnimation("idle", true);
     Node& figure = get("figure");
     constexpr Point place{1120, 160};
     figure.setPosition({360, place.y});
@@ -157,18 +144,18 @@ void kxShowLevelUpWnd::refresh() {
     g_NewFunctions.levelReached();
 }
 
-void kxShowLevelUpWnd::onLeft() { g_NewFunctions.levelReached(); }
+void kxShowLevelUpWnd::onLeft() { g_NewFunctions.announceAtOnce(kxFunctionUnlockTable.getCurNewFunction(true)); }
 
 // ---- New functions and formations ----
 
 kxShowNewFuncwnd::kxShowNewFuncwnd() {
     get<Button>("go").onTap([this] {
         hide();
-        if (!g_NewFunctions.teach(*m_function)) kxLinkHelper::execLink(m_function->linkUrl);
+        if (!execFunctionGuide(m_function->id)) kxLinkHelper::execLink(m_function->linkUrl);
     });
 }
 
-void kxShowNewFuncwnd::onLeft() { g_NewFunctions.teach(*m_function); }
+void kxShowNewFuncwnd::onLeft() { execFunctionGuide(m_function->id); }
 
 void kxShowNewFuncwnd::refresh(const FunctionUnlock* function) {
     m_function = function;

@@ -122,9 +122,8 @@ void kxMainWnd::refreshNextFunction() {
     if (!m_next) return;
     setPicture(get<Sprite>("functionIcon"), m_next->linkIcon);
     get<Label>("functionName").setText(m_next->name);
-    bool isOpen = g_Self.getLevel() >= m_next->unlockVal;
-    get<Label>("functionLevel").setText(isOpen ? "已开启" : str(m_next->unlockVal, "级开启"));
-    setDot(tip, isOpen);
+    get<Label>("functionLevel").setText(str(m_next->unlockVal, "级开启"));
+    setDot(tip, g_Self.getLevel() >= m_next->unlockVal);
     auto cells = getAll("functionAward");
     for (std::size_t i = 0; i < cells.size(); ++i) {
         cells[i]->setVisible(i < m_next->awardList.size());

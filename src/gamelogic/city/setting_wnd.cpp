@@ -78,7 +78,7 @@ void kxSettingWnd::refresh() {
     const Peerage* rank = kxPeerageTable.getRecord(kPeerageHandler.getPeerageId());
     get("peerageRow").setVisible(!kxFunHelper::isLockNoTip(EFuncType::Peerage));
     write("peerage", rank ? rank->name : "");
-    write("legion", kLegionHandler.isJoinedLegion() ? kLegionHandler.getLegionName() : "无");
+    write("legion", kLegionHandler.getLegionName());
     write("version", g_Login.resVersion.empty() ? "" : "版本号：" + g_Login.resVersion);
     for (const Switch& one : kSwitches) get<Button>(one.name).setSelected(one.on());
 }

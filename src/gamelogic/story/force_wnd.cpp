@@ -9,9 +9,9 @@
 #include "gamecore/player/story.h"
 #include "gamecore/player/world_boss.h"
 #include "gamecore/tables/force.h"
+#include "gamecore/tables/function_unlock.h"
 #include "gamelogic/city/new_functions.h"
 #include "gamelogic/city/openers.h"
-#include "gamelogic/guide/screen.h"
 #include "gamelogic/shared/staging.h"
 #include "gamelogic/story/level_list_wnd.h"
 #include "gamelogic/story/main_tab.h"
@@ -49,10 +49,8 @@ kxForceWnd::kxForceWnd()
 }
 
 void kxForceWnd::onShow() {
-    g_NewFunctions.mapOpens();
     m_currTab = EForceTab::Main;
     forceMap.doShow();
-    endWithWnd(forceMap.heroAvatar);
     m_main.restartFinger();
 }
 
@@ -85,8 +83,6 @@ void kxForceWnd::refresh() {
 
 void kxForceWnd::onFrameUpdate(double) {
     if (m_currTab == EForceTab::Main) m_main.onFrame();
-    bool free = isInFront(desc.name) && !running(*this);
-    if (!std::exchange(m_free, free) && free && !newChapter()) announceFunction();
 }
 
 // ---- Tabs ----
@@ -100,6 +96,7 @@ void kxForceWnd::doSelectTab(EForceTab tab, bool animate) {
         forceMap.curScale = kxForceMap::maxScale;
         m_main.refresh();
         m_main.onPoint();
+        fetch();
     } else {
         forceMap.curScale = kxForceMap::minScale;
         m_story.refresh();
@@ -144,18 +141,14 @@ void kxForceWnd::onBalanceOverWin() {
 void kxForceWnd::checkNewChapterShow() {
     int chapter = newChapter();
     if (chapter) showNewForceChapterWnd(chapter, [this, chapter] { onNewChapterShowCallback(chapter); });
-}
-
-// The announcement leads to the entries of the main tab.
-bool kxForceWnd::announceFunction() {
-    if (!g_NewFunctions.mapShows()) return false;
-    if (m_currTab != EForceTab::Main) doSelectTab(EForceTab::Main);
-    return true;
+    else getFuncGuide();
 }
 
 void kxForceWnd::onNewChapterShowCallback(int chapter) {
     kSetHandler.chapterShow(chapter).see();
-    if (!g_GuideWatch.isGuiding() && !announceFunction() && isShow()) m_main.onMainTouch();
+    if (!g_GuideWatch.isGuiding() && !getFuncGuide() && isShow()) m_main.onMainTouch();
 }
+
+bool kxForceWnd::getFuncGuide() { return g_NewFunctions.announceAtOnce(kxFunctionUnlockTable.getMainLevelFunction()); }
 
 }  // namespace kx

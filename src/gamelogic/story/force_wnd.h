@@ -38,8 +38,8 @@ private:
     void setFadeInOutEffect(bool animate);
     void onBalanceOverWin();
     void checkNewChapterShow();
-    bool announceFunction();
     void onNewChapterShowCallback(int chapter);
+    bool getFuncGuide();  // Announces what the last chapter has unlocked on the map. False if that is nothing.
 
     Node& m_layer = get("layer");
     kxForceStoryWnd_Main& m_main;
@@ -47,7 +47,6 @@ private:
     EForceTab m_currTab = EForceTab::Main;
     int m_chapter = 0;  // the current one, when the window last showed or presented it
     bool m_showEnd = false;
-    bool m_free = false;  // nothing lies over the map, and no sequence runs
 };
 
 }  // namespace kx

@@ -36,7 +36,7 @@ void kxForceLevelItem::refresh(const ForceLevel& level) {
     m_closed.setVisible(!full);
     Node& face = full ? m_open : m_closed;
     setSize(face.size());
-    kx::get<Label>(face, "lbName").setText(str(levelLabel(level.id), ' ', level.name));
+    kx::get<Label>(face, "lbName").setText(levelLabel(level.id) + level.name);
     setPicture(kx::get<Sprite>(face, "spriteTag"), kxForceLevelTable.getRecordTagPath(level.id));
     if (!full) {
         get("passed").setVisible(passed);

@@ -1,5 +1,6 @@
 #include "gamecore/event.h"
 #include "gamecore/tables/force.h"
+#include "gamelogic/battle/openers.h"
 #include "gamelogic/shared/faces.h"
 #include "gamelogic/shared/star_row.h"
 #include "gamelogic/shared/wnd_scene.h"
@@ -49,7 +50,7 @@ void kxLevelWnd::refresh(const ForceLevel& level) {
 // Runs for every story preview, whichever window asked. For an ordinary level the answer itself opens the line-up.
 void kxLevelWnd::onPreview(int level) {
     hide();
-    if (kxForceLevelTable.isBigLevel(level)) showStoryLineUp(level);
+    if (kxForceLevelTable.isBigLevel(level)) showEmbattleNormal(EMBATTLE_TYPE_FORCE, level, 0);
 }
 
 }  // namespace kx

@@ -3,13 +3,11 @@
 #include "gamebase/fill_text.h"
 #include "gamecore/event.h"
 #include "gamecore/game_state.h"
-#include "gamecore/player/icons.h"
 #include "gamecore/player/local_settings.h"
 #include "gamecore/player/operate.h"
 #include "gamecore/player/story.h"
 #include "gamecore/tables/force.h"
 #include "gamecore/tables/function_unlock.h"
-#include "gamecore/tables/resources.h"
 #include "gamelogic/shared/ui_effect.h"
 #include "gamelogic/story/force_wnd.h"
 #include "gamelogic/story/map/force_map.h"
@@ -21,23 +19,6 @@ namespace {
 constexpr int kFingerSeconds = 8;
 constexpr int kFingerChapters = 8;  // in later chapters the finger shows once a day
 
-// The enemy leader of a level: its boss, or else the rarest hero.
-struct Leader {
-    const Hero* hero = nullptr;
-    int level = 0;
-};
-Leader leaderOf(const ForceLevel& level) {
-    const LineUp* team = level.npcList.empty() ? nullptr : kxForceNpcTable.getRecord(level.npcList.front());
-    if (!team) return {};
-    auto rank = [](int id) {
-        const Hero* row = id ? kxHeroTable.getRecord(id) : nullptr;  // a cell may be empty
-        return std::pair(row ? row->rarity : -1, id);
-    };
-    bool hasBoss = team->boss >= 1 && team->boss <= std::ssize(team->p);
-    const Hero* hero = kxHeroTable.getRecord(hasBoss ? team->p[team->boss - 1] : std::ranges::max(team->p, {}, rank));
-    return {hero, hasBoss ? team->bossLvl : team->lv};
-}
-
 }  // namespace
 
 kxForceStoryWnd_Main::kxForceStoryWnd_Main(kxForceWnd& wnd)
@@ -45,7 +26,6 @@ kxForceStoryWnd_Main::kxForceStoryWnd_Main(kxForceWnd& wnd)
     get<Button>("btnMainTouch").onTap([this] { onMainTouch(); });
     get<Button>("btnPoint").onTap([this] { onPoint(); });
     for (const char* entry : {"btnFirstPass", "firstPassTip"}) get<Button>(entry).onTap(showForceTargetWnd);
-    get<Label>("lbCost").setText(str(kStoryStamina));
     registerEvent(*this, Event_Update_BaseInfo, [this] { refreshMain(); });
     registerEvent(*this, Event_Update_Force, [this] {
         refreshMain();
@@ -71,16 +51,11 @@ void kxForceStoryWnd_Main::refreshMain() {
 
     m_mainId = kForceHandler.getCurForceId();
     const Force* chapter = kxForceTable.getRecord(m_mainId);
-    const ForceLevel* level = kxForceLevelTable.getRecord(kForceHandler.getCurForceLevelId());
-    if (!chapter || !level) return;
+    if (!chapter) return;
     get<Label>("lbChapter").setText(fillText("第%d章 %s", m_mainId, chapter->name));
-    get<Label>("lbLevel").setText(str(levelLabel(level->id), ' ', level->name));
-    Leader leader = leaderOf(*level);
-    if (leader.hero) setPicture(get<Sprite>("leader"), kxIconHelper::getHeroSurnamePath(leader.hero->avatarId));
-    get<Label>("lbLeader").setText(leader.hero ? str(leader.hero->name, " Lv.", leader.level) : "");
-    bool open = kForceHandler.isForceUnLock(m_mainId);
-    get("foes").setVisible(open);
-    get<Label>("lbUnlock").setText(open ? "" : fillText("玩家%d级解锁", chapter->roleLvl));
+    setPicture(get<Sprite>("spriteChapter"), chapter->head());
+    get("unlock").setVisible(!kForceHandler.isForceUnLock(m_mainId));
+    get<Label>("lbUnlock").setText(fillText("玩家%d级解锁", chapter->roleLvl));
     m_stars.refresh(m_mainId);
 }
 
@@ -92,8 +67,6 @@ void kxForceStoryWnd_Main::refreshFirstPass() {
 }
 
 void kxForceStoryWnd_Main::onFrame() {
-    // The tutorial first leads through the city itself.
-    m_setOut.setVisible(kxForceWnd::seesAll() || !g_GuideWatch.isGuiding());
     m_menu.onFrame();
     m_doubleDrop.setVisible(kOperateHandler.isOperateDoubleDrop(EFuncType::Force));
     setDot(m_firstPass, kForceHandler.hasForceTargetNotify());
@@ -108,8 +81,8 @@ void kxForceStoryWnd_Main::onFrame() {
 
 void kxForceStoryWnd_Main::updateFingerEffect() {
     bool due = m_mainId <= kFingerChapters || kSetHandler.forceMainFinger().due();
-    bool shows = due && m_lastTime < kFingerSeconds && !g_GuideWatch.isGuiding() &&
-                 kForceHandler.isForceUnLock(m_mainId) && !m_menu.pointsAtCity();
+    bool shows =
+        due && m_lastTime < kFingerSeconds && !g_GuideWatch.isGuiding() && kForceHandler.isForceUnLock(m_mainId);
     get("finger").setVisible(shows);
     if (shows) ++m_lastTime;
 }

@@ -6,7 +6,7 @@
 
 namespace kx {
 
-// The main tab: the current chapter with its next level and stars, the next function to unlock, and the map's menu.
+// The main tab: the current chapter with its stars, the next function to unlock, and the map's menu.
 class kxForceStoryWnd_Main : public ForceTab {
 public:
     explicit kxForceStoryWnd_Main(kxForceWnd&);
@@ -24,7 +24,7 @@ private:
     MapMenu m_menu;
     ChapterStars m_stars{get("chapterStars")};
     kxAttributeLine& m_nextFunction = get("lbNextFunction").emplace<kxAttributeLine>(20);
-    Node &m_doubleDrop = get("doubleDrop"), &m_firstPass = get("btnFirstPass"), &m_setOut = get("btnMainTouch");
+    Node &m_doubleDrop = get("doubleDrop"), &m_firstPass = get("btnFirstPass");
     int m_mainId = -1;
     int m_lastTime = -1;  // seconds for which the hint finger has been shown
 };

@@ -46,7 +46,7 @@ void MapMenu::refresh() {
 }
 
 void MapMenu::onFrame() {
-    m_arrow.setVisible(g_NewFunctions.callsToCity() && !g_GuideWatch.isGuiding());
+    m_arrow.setVisible(!g_NewFunctions.waiting().empty() && !g_GuideWatch.isGuiding());
     for (Entry* entry : {&m_elite, &m_visit, &m_idle}) {
         bool open = !kxFunHelper::isLockNoTip(entry->function);
         if (entry->button.visible() == open) continue;

@@ -18,7 +18,6 @@ public:
     void onFrame();
     void onSecond();
     void onElite();
-    bool pointsAtCity() const { return m_arrow.visible(); }  // where a new function waits
 
 private:
     struct Entry {

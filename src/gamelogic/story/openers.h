@@ -11,7 +11,6 @@ void showForceWnd();                   // the map
 void showForceLevelWnd(int chapter);   // a chapter's levels
 void showLevelWnd(const ForceLevel&);  // a big level, to fight or sweep
 void showForceAwardWnd(int chapter);   // a chapter's star awards
-void showStoryLineUp(int level);       // and first, if there is one, the hero in the chapter's star awards
 void showForceTargetWnd();             // the awards for chapters passed
 void showForceListWnd();               // the menu of challenge modes
 void showForceEliteWnd();

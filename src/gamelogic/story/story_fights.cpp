@@ -16,17 +16,7 @@ namespace {
 // For a big level the level pop-up opens the line-up instead.
 void openLineUp(const Answer& answer) {
     int level = answer.get<int>("LevelId");
-    if (!kxForceLevelTable.isBigLevel(level)) showStoryLineUp(level);
-}
-
-// Whether a star award that can be claimed brings a hero.
-bool hasHeroToClaim(const Force& chapter) {
-    auto boxes = kForceHandler.getForceAwardByLevelId(chapter.id);
-    for (int i = 0; const auto& awards : chapter.awardList)
-        if (boxState(boxes, ++i) == ECommonState::YES &&
-            std::ranges::count(awards, EResourceType::Hero, &Award::Type) > 0)
-            return true;
-    return false;
+    if (!kxForceLevelTable.isBigLevel(level)) showEmbattleNormal(EMBATTLE_TYPE_FORCE, level, 0);
 }
 
 bool passedNewLevel() {
@@ -52,13 +42,6 @@ const FightRouting kStory(
     {.combatType = COMBAT_TYPE_FORCE, .hasNext = passedNewLevel, .next = goOn, .again = tryAgain});
 
 }  // namespace
-
-// Who goes from level to level does not see the chapter's boxes, and would fight on without a hero who waits there.
-void showStoryLineUp(int level) {
-    showEmbattleNormal(EMBATTLE_TYPE_FORCE, level, 0);
-    const Force* chapter = kxForceTable.getRecord(chapterOfLevel(level));
-    if (chapter && !g_GuideWatch.isGuiding() && hasHeroToClaim(*chapter)) showForceAwardWnd(chapter->id);
-}
 
 ANSWER(GS_Force_FightPreview_Ack, takeEnemies, openLineUp, post(Event_GS_Force_FightPreview_Ack, "LevelId"))
 ANSWER(GS_Force_FightStart_Ack, startFight(COMBAT_TYPE_FORCE))

@@ -97,9 +97,9 @@ TEST_F(ModelTest, TheServersClock) {
 
 TEST_F(ModelTest, MarksAreDueUntilTheyAreSeen) {
     store().set(CONFIG_KEY_LAST_SERVERID, "3");
-    constexpr double kReset = 1741208400;  // at 05:00 of the server's morning
-    setGameData(held(RoleCommonInfo{.NextRefresh = kReset}));
-    kTimeHandler.setServerTime(kReset - kDay);
+    constexpr double kMidnight = 1741190400;  // by the server's calendar
+    g_GameEnv.TimeZone = 8;
+    kTimeHandler.setServerTime(kMidnight - kDay);
     struct {
         SeenMark mark;
         const char* key;
@@ -119,10 +119,10 @@ TEST_F(ModelTest, MarksAreDueUntilTheyAreSeen) {
         c.mark.see();
         EXPECT_FALSE(c.mark.due()) << c.key;
     }
-    kTimeHandler.setServerTime(kReset - 1);
+    kTimeHandler.setServerTime(kMidnight - 1);
     EXPECT_FALSE(kSetHandler.forceMainFinger().due());
-    kTimeHandler.setServerTime(kReset);
-    EXPECT_TRUE(kSetHandler.forceMainFinger().due()) << "also before the next reset is known";
+    kTimeHandler.setServerTime(kMidnight);
+    EXPECT_TRUE(kSetHandler.forceMainFinger().due());
     EXPECT_FALSE(kSetHandler.firstChargeWnd().due());
     EXPECT_FALSE(kSetHandler.gmFirstRed(EOperateType::LoginSum, "12").due()) << "a kind without a mark";
 

@@ -42,6 +42,21 @@ protected:
         role.Level = level;
         hold(role);
     }
+    // Closes the pop-up that celebrates the new level.
+    void rise(int from, int to) {
+        reachLevel(from);
+        auto role = *gameData<RoleBaseInfo>();
+        role.Level = to;
+        g_Self.updateBaseInfo(JsonDoc::parse(toJson(role))->root());
+        driver.run(2);
+        driver.tap("show_celebrate/touch");
+        driver.run(1);
+    }
+    static std::vector<EFuncType> waiting() {
+        std::vector<EFuncType> functions;
+        for (const FunctionUnlock* function : g_NewFunctions.waiting()) functions.push_back(function->id);
+        return functions;
+    }
     std::string toast;
 };
 
@@ -117,13 +132,11 @@ TEST_F(CityTest, EveryLinkKeyOpensAWindowOrSendsARequest) {
 // Two functions wait while a window is open; each is announced once, when the one before has been closed.
 TEST_F(CityTest, NewFunctionsAreAnnouncedOneAfterTheOther) {
     showSettingWnd();
-    for (auto [level, function] : {std::pair(14, EFuncType::Arena), std::pair(29, EFuncType::Pata)}) {
-        reachLevel(level);
-        EXPECT_FALSE(g_NewFunctions.levelReached());
-        EXPECT_EQ(g_NewFunctions.waiting().back()->id, function);
-    }
+    rise(13, 14);
+    rise(28, 29);
+    EXPECT_EQ(waiting(), (std::vector{EFuncType::Arena, EFuncType::Pata}));
     g_NewFunctions.playerKnown();  // the next start of the game
-    EXPECT_EQ(g_NewFunctions.waiting().size(), 2u);
+    EXPECT_EQ(waiting(), (std::vector{EFuncType::Pata, EFuncType::Arena}));
     driver.tap("setting/close");
     for (const char* name : {"过关斩将", "竞技场"}) {
         driver.run(2);
@@ -135,19 +148,20 @@ TEST_F(CityTest, NewFunctionsAreAnnouncedOneAfterTheOther) {
     driver.run(1);
     EXPECT_FALSE(sees("show_newfunc"));
     g_NewFunctions.playerKnown();
-    EXPECT_TRUE(g_NewFunctions.waiting().empty());
+    EXPECT_TRUE(waiting().empty());
+}
+
+TEST_F(CityTest, WhatNeedNotWaitForTheCityIsAnnouncedAfterTheLevelUp) {
+    showSettingWnd();
+    rise(24, 25);
+    EXPECT_TRUE(sees("setting/close") && sees("show_newfunc/name"));
+    EXPECT_TRUE(waiting().empty());
 }
 
 TEST_F(CityTest, ALeapOverALevelAnnouncesWhatBothUnlock) {
     showSettingWnd();
-    reachLevel(15);
-    auto role = *gameData<RoleBaseInfo>();
-    role.Level = 18;
-    g_Self.updateBaseInfo(JsonDoc::parse(toJson(role))->root());
-    EXPECT_FALSE(g_NewFunctions.levelReached());
-    std::vector<EFuncType> waiting;
-    for (const FunctionUnlock* function : g_NewFunctions.waiting()) waiting.push_back(function->id);
-    EXPECT_EQ(waiting, (std::vector{EFuncType::TrialRoundKill, EFuncType::Formation}));
+    rise(15, 18);
+    EXPECT_EQ(waiting(), (std::vector{EFuncType::TrialRoundKill, EFuncType::Formation}));
 }
 
 TEST_F(CityTest, NamesAreCheckedBeforeTheyAreSent) {

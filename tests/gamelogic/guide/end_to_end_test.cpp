@@ -2,11 +2,9 @@
 #include "gamecore/combat/combat_system.h"
 #include "gamecore/player/formation.h"
 #include "gamecore/player/idle.h"
-#include "gamecore/player/local_settings.h"
 #include "gamecore/player/story.h"
 #include "gamecore/player/trial.h"
 #include "gamecore/tables/function_unlock.h"
-#include "gamelogic/city/new_functions.h"
 #include "gamelogic/city/openers.h"
 #include "gamelogic/guide/first_battle/first_combat.h"
 #include "gamelogic/guide/prologue_wnds.h"
@@ -15,7 +13,6 @@
 #include "localserver/world/holdings.h"
 #include "network/msg_fight.h"
 #include "network/ws_msg_handler.h"
-#include "platform/sys/store.h"
 
 namespace kx {
 namespace {
@@ -146,7 +143,6 @@ TEST_F(Tutorial, OnlyTheFingerTakesTouches) {
     driver->run(1);
     EXPECT_FALSE(driver->find("guide/layerShadow"));
     EXPECT_TRUE(isInFront("wndForce"));
-    EXPECT_FALSE(driver->find("btnMainTouch")) << "the city is the only way yet";
 }
 
 TEST_F(Tutorial, AWideButtonIsTappedAtItsEndsToo) {
@@ -309,6 +305,7 @@ TEST_F(Tutorial, AfterARefusalInChapter4ItsLastVictoryLeadsToTheBoxes) {
     followUntil([] { return isInFront("wndGuideTalk") && isWndShown("wndForceLevel"); });
     EXPECT_FALSE(kForceHandler.hasForceAwardNotify(4));
     followToTheEnd();
+    driver->tap("menuCity");
     driver->waitFor("what the story has opened", [this] { return driver->find("show_newfunc"); });
 }
 
@@ -320,24 +317,6 @@ TEST_F(Tutorial, TheFourthStepLeadsThroughChapter3WhenItBeginsThere) {
     followToTheEnd();
     EXPECT_EQ(currentLevel(), 4001);
     for (int level = 3002; level <= 3008; ++level) EXPECT_TRUE(hasReached(str("mainlevel_start_", level))) << level;
-}
-
-TEST_F(Tutorial, AfterALessonTheCityIsThePlayersUntilHeOpensTheMap) {
-    beginAsVeteran(41, 7);
-    for (EFuncType function : {EFuncType::ForceElite, EFuncType::Visit})
-        store().set(kSetHandler.newFunction(function).key, "1");
-    g_NewFunctions.playerKnown();
-    for (const char* endsIn : {"wndForceElite", "wndVisitWnd"}) {
-        showForceWnd();
-        followUntil([] { return g_Guide->isGuiding(); }, 20);
-        fingers = 0;
-        followToTheEnd();
-        EXPECT_EQ(fingers, 1) << "he is already on the map";
-        driver->waitFor(endsIn, [endsIn] { return isWndShown(endsIn); });
-        closeAllBut("wndMain");
-        driver->run(3);
-        EXPECT_FALSE(driver->find("show_newfunc"));
-    }
 }
 
 TEST_F(Tutorial, EachAnnouncedFunctionIsShownToThePlayer) {

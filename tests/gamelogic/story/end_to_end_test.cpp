@@ -73,35 +73,6 @@ TEST_F(StoryEndToEnd, EliteLevelsAreLostTriedAgainSweptAndBought) {
     driver->waitFor("another fight", [] { return kForceEliteHandler.getForceEliteLevelInfo(2004).DailyCount > 5; });
 }
 
-// Who goes from level to level sees no boxes.
-TEST_F(StoryEndToEnd, AHeroAmongTheStarAwardsIsOfferedBeforeTheNextFight) {
-    static constexpr int kLiubei = 2001;
-    beginAnew();
-    std::int64_t id = g_Self.getPlayerId();
-    end();
-    commands::edit(id, [](Role& role) {
-        for (const ForceLevel& level : kxForceLevelTable)
-            if (level.id <= 3004) passLevel(role.record<ForceInfo>(), level, 3);
-        std::erase_if(role.record<HeroList>(), [](const auto& hero) { return heldKey(*hero) == kLiubei; });
-        std::ranges::replace(role.record<BattleLayout>().Layout, kLiubei, 0);
-        role.record<RoleBaseInfo>().Level = 6;
-    });
-    comeBack();
-    send(GS_Force_FightPreview_Req{.LevelId = 3005});
-    driver->waitFor("force_award/box1/take");
-    driver->run(0.5);
-    driver->tap("force_award/box1/take");
-    driver->waitFor("the hero", [] { return kHeroHandler.find(kLiubei) != nullptr; });
-    driver->run(3);
-    driver->tapAt({740, 640});  // closes his card
-    driver->run(1.5);
-    driver->tap("force_award/close");
-    driver->run(1);
-    picture("hero_offered");
-    EXPECT_TRUE(driver->find(str("tb_embattle_hero#", kHeroHandler.all().size(), "/touch")))
-        << "he can join this fight";
-}
-
 TEST_F(StoryEndToEnd, NothingIsGivenThatWasNotEarned) {
     allow(EErrorCode::NotPossible);
     allow(EErrorCode::BattleResultRepeat);

@@ -146,7 +146,6 @@ protected:
         driver->waitFor("show_newfunc/touch");
         see("new_function");
         tapAndWait("show_newfunc/touch");
-        tapAndWait("force/btnMainTouch", 5);
         see("second_city");
         EXPECT_EQ(gameData<ForceInfo>()->ForceMap.FogList, (std::vector{1, 2}));
     }

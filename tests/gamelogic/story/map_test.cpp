@@ -316,7 +316,7 @@ TEST_F(StoryMap, TheListBeginsAtTheLastOpenChapterAndLocksTheNext) {
     EXPECT_EQ(toast, str("玩家", kxForceTable.getRoleLevel(5), "级解锁"));
 }
 
-TEST_F(StoryMap, AChapterCanBeChosenWhileTheFigureWalks) {
+TEST_F(StoryMap, AChapterThatIsChosenDuringAWalkShowsButTheFigureWalksOn) {
     setState(4002, {8029, {1, 2, 3}});
     openMap();
     tap("btnMainTouch", 1.5);
@@ -328,7 +328,10 @@ TEST_F(StoryMap, AChapterCanBeChosenWhileTheFigureWalks) {
     tap("btnEnter");
     EXPECT_EQ(text("nodeTitle/lbName"), kxForceTable.getRecordName(2));
     pass(8);
-    EXPECT_TRUE(standsOn(kxForceTable.getRecord(2)->bigMapId));
+    EXPECT_TRUE(standsOn(kxForceTable.getRecord(4)->bigMapId));
+    tap("force_level/close", 1);
+    tap("tb_force_story#3/btnTouch");
+    EXPECT_TRUE(blocked());
 }
 
 TEST_F(StoryMap, ANewChapterIsPresentedOnceAndThenWhatItOpens) {
@@ -348,13 +351,14 @@ TEST_F(StoryMap, ANewChapterIsPresentedOnceAndThenWhatItOpens) {
     setState(3008);
     wnd().hide();
     openMap();
-    for (const char* function : {"天下寻访", "魔将讨伐"}) {
+    for (const char* function : {"天下寻访", "魔将讨伐"}) {  // one at each opening
         pass(4);
         EXPECT_EQ(text("show_newfunc/name"), function);
-        tap("show_newfunc/touch", 1);
+        tap("show_newfunc/touch", 4);
+        EXPECT_FALSE(driver.find("show_newfunc"));
+        wnd().hide();
+        openMap();
     }
-    wnd().hide();
-    openMap();
     EXPECT_FALSE(driver.find("show_newchapter") || driver.find("show_newfunc"));
 }
 

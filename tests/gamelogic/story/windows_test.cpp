@@ -116,8 +116,15 @@ TEST_F(StoryWindows, EliteChaptersTurnAsFarAsTheyAreOpen) {
     tap("level5/btnTouch");
     EXPECT_EQ(toast, "请先通过前置关卡");
     EXPECT_EQ(tap("chest2/box"), R"(gs.forceelite.levelaward {"ForceId":2,"Index":2})");
-    EXPECT_EQ(tap("chest3/box"), "");
-    tap("online_award/close");
+    ForceEliteInfo info = *gameData<ForceEliteInfo>();
+    info.ForceEliteList[1].ForceEliteAward[1].State = ECommonState::END;
+    have(info);
+    tap("chest2/box", 1);
+    EXPECT_FALSE(driver.find("online_award")) << "a double tap";
+    for (const char* chest : {"chest2/box", "chest3/box"}) {
+        EXPECT_EQ(tap(chest), "");
+        tap("online_award/close");
+    }
     tap("btnLeft");
     EXPECT_FALSE(driver.find("btnLeft") || driver.find("pointer"));
 }

@@ -85,8 +85,7 @@ void Client::follow() {
 }
 
 void Client::noteAnnouncements() {
-    for (std::string_view name : {"show_newfunc/name", "show_celebrate/opened"})
-        if (auto* text = dynamic_cast<Label*>(driver->find(name))) m_announced += text->text() + "、";
+    if (auto* name = dynamic_cast<Label*>(driver->find("show_newfunc/name"))) m_announced.insert(name->text());
 }
 
 // ---- Windows ----
@@ -216,7 +215,9 @@ void Client::clear(const Control& control, const Places& known) {
     Places beside = known;
     for (const Control& other : markedControls())
         if (!isChosen(other)) beside.insert(anyRow(other.place));
-    for (int i = 0; i < kMostTouches && touch(control) && returnTo(wnd) && isLit(control.place);) ++i;
+    // What an arrow's dot is for may lie several pages away.
+    bool turnsPage = control.place.ends_with("/btnLeft") || control.place.ends_with("/btnRight");
+    for (int i = 0; i < kMostTouches && (touch(control) || turnsPage) && returnTo(wnd) && isLit(control.place);) ++i;
     if (!returnTo(wnd) || !isLit(control.place)) return;
     if (!isHome(wnd) && m_depth < kDeepest) {
         ++m_depth;
@@ -279,13 +280,10 @@ LooseEnds Client::endDay() {
     m_newCharges.clear();
     for (const auto& [place, reason] : m_lit)
         reason.empty() ? ends.dots.push_back(place) : ends.kept.push_back(str(place, ": ", reason));
-    for (const FunctionUnlock& function : kxFunctionUnlockTable) {
-        using enum EFuncType;
-        bool tab = function.id == MainTask || function.id == WeekTask || function.id == AchieveTask;  // of the tasks
-        if (tab || !function.unlockVal || !m_player->hasOpened(function.id)) continue;
-        if (m_announced.find(function.name) == std::string::npos && m_silent.insert(function.id).second)
+    for (const FunctionUnlock& function : kxFunctionUnlockTable)
+        if (function.showTime != EFunShowTime::NoTip && m_player->hasOpened(function.id) &&
+            !m_announced.contains(function.name) && m_silent.insert(function.id).second)
             ends.silent.push_back(function.name);
-    }
     return ends;
 }
 

@@ -46,9 +46,9 @@ private:
 
     Caller m_caller;
     std::optional<Player> m_player;
-    std::set<EFuncType> m_open;    // the functions that were open when the client last followed
-    std::string m_announced;       // the names of all functions that were announced
-    std::set<EFuncType> m_silent;  // the functions that have been reported
+    std::set<EFuncType> m_open;         // the functions that were open when the client last followed
+    std::set<std::string> m_announced;  // the names of all functions that were announced
+    std::set<EFuncType> m_silent;       // the functions that have been reported
     bool m_changed = false;
     int m_depth = 0;                           // of the page whose dots are being cleared
     std::map<std::string, std::string> m_lit;  // by place: the reason to keep the dot, or ""

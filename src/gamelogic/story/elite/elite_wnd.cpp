@@ -11,6 +11,7 @@
 #include "gamelogic/shared/ui_effect.h"
 #include "gamelogic/story/openers.h"
 #include "network/msg_story.h"
+#include "platform/stage.h"
 
 namespace kx {
 
@@ -54,9 +55,15 @@ void kxForceEliteWnd::gotoForceElite(int chapter) {
 }
 
 void kxForceEliteWnd::onBox(int index) {
-    if (boxState(kForceEliteHandler.getForceEliteAwardByLevelId(m_forceId), index) == ECommonState::YES)
+    constexpr double kDoubleTap = 1;  // A second tap this soon after a claim asks for no preview.
+    double now = stage().now();
+    if (boxState(kForceEliteHandler.getForceEliteAwardByLevelId(m_forceId), index) == ECommonState::YES) {
+        m_claimed = index;
+        m_claimedAt = now;
         send(GS_ForceElite_LevelAward_Req{.ForceId = m_forceId, .Index = index});
-    else showOnlineAwardWnd(kxForceEliteTable.getRecord(m_forceId)->awardList[index - 1]);
+    } else if (index != m_claimed || now - m_claimedAt > kDoubleTap) {
+        showOnlineAwardWnd(kxForceEliteTable.getRecord(m_forceId)->awardList[index - 1]);
+    }
 }
 
 }  // namespace kx

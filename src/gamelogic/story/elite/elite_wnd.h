@@ -22,6 +22,8 @@ private:
     void onBox(int index);
 
     int m_forceId = -1;
+    int m_claimed = 0;  // the chest last claimed
+    double m_claimedAt = 0;
     kxForceElitePanel& m_panel = get("road").emplace<kxForceElitePanel>();
     ChapterChests m_chests{get("layerDown"), [this](int index) { onBox(index); }};
 };

@@ -35,33 +35,30 @@ void kxForceMapAvatar::refresh() {
 }
 
 bool kxForceMapAvatar::moveToPoint(const WorldMapPoint* goal, std::function<void()> arrived, Arrival arrival) {
-    const WorldMapPoint* start = kxWorldMapTable.getPosRecord(m_moving ? m_next : position());
-    if (!goal || !start || !kxForceMap::isCanGoto(*goal) || (m_moving && m_expected)) return false;
-    if (m_moving) {
-        stopSteps(*this);
-        setPosition(start->place());
-    }
-    m_moving = true;
-    m_expected = bool(arrived);
-    m_next = start->place();
+    const WorldMapPoint* start = kxWorldMapTable.getPosRecord(position());
+    if (m_moving || !goal || !start || !kxForceMap::isCanGoto(*goal)) return false;
     std::vector<int> path = kxWorldMapTable.getPassPointIds(start, goal);
     auto fog = kxWorldFogTable.getAroundIndexList(path.empty() ? std::vector{goal->id} : path);
     send(GS_Force_MapMove_Req{.MapId = goal->id, .OpenList = std::move(fog)});
 
     Point to = goal->place();
-    bool stays = goal == start;
-    Steps sequence = stays || path.empty() ? jump(to) : walk(path, arrival);
+    if (goal == start) {
+        m_map.gotoPosition(to);
+        checkFog(to);
+        if (arrived) arrived();
+        m_map.uncoverGoal();
+        return true;
+    }
+    m_moving = true;
+    Steps sequence = path.empty() ? jump(to) : walk(path, arrival);
     if (arrived) sequence.call(std::move(arrived));
     sequence.call([this] { m_map.uncoverGoal(); });
     // This also runs if the window is closed during the walk.
-    auto end = [figure = Weak<kxForceMapAvatar>(this), to] {
-        if (!figure) return;
-        figure->setPosition(to);
-        figure->m_hero.setAnimation("idle", true);
-        figure->m_moving = false;
-    };
-    if (m_expected && !stays) playScene(*this, std::move(sequence), end);
-    else play(*this, sequence.atEnd(end));
+    playScene(*this, std::move(sequence), [this, to] {
+        setPosition(to);
+        m_hero.setAnimation("idle", true);
+        m_moving = false;
+    });
     return true;
 }
 
@@ -73,7 +70,6 @@ Steps kxForceMapAvatar::walk(const std::vector<int>& path, Arrival arrival) {
         Point to = kxWorldMapTable.getPointPos(id);
         double seconds = std::sqrt(distSq(from, to)) / kSpeed;
         sequence.call([=, this] {
-            m_next = to;
             setAvatarY(from.x, to.x);
             checkFog(to);
             m_map.gotoPosition(to, seconds);
@@ -86,12 +82,10 @@ Steps kxForceMapAvatar::walk(const std::vector<int>& path, Arrival arrival) {
 }
 
 Steps kxForceMapAvatar::jump(Point to) {
-    Steps sequence = to == position() ? steps() : appear();
     setAvatarY(position().x, to.x);
-    m_next = to;
     setPosition(to);
     m_map.gotoPosition(to);
-    return sequence.call([this, to] { checkFog(to); });
+    return appear().call([this, to] { checkFog(to); });
 }
 
 Steps kxForceMapAvatar::appear() {

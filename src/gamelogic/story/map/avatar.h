@@ -14,8 +14,7 @@ public:
     explicit kxForceMapAvatar(kxForceMap&);
 
     void refresh();  // moves to the point that the server has stored
-    // Returns false if the point cannot be reached. If something is to follow the arrival, touches are blocked and no
-    // other walk can begin before it. From any other walk the figure turns off at the next point.
+    // Returns false if the point cannot be reached or the figure is on its way already. Touches are blocked meanwhile.
     bool moveToPoint(const WorldMapPoint*, std::function<void()> arrived = {}, Arrival = Arrival::Plain);
     bool isMoveing() const { return m_moving; }
 
@@ -29,9 +28,8 @@ private:
     kxForceMap& m_map;
     kxUIAnimation& m_hero = emplace<kxUIAnimation>();
     kxUIAnimation& m_effect = emplace<kxUIAnimation>();
-    Point m_checked;                            // where the fog was last checked
-    Point m_next;                               // the next point on the way
-    bool m_moving = false, m_expected = false;  // m_expected: something follows the arrival
+    Point m_checked;  // where the fog was last checked
+    bool m_moving = false;
 };
 
 }  // namespace kx
