@@ -56,10 +56,7 @@ bool kxTechHandler::getTechCanActSkill(int formationId) const {
 }
 
 bool kxTechHandler::getTechCanZhanhun() const {
-    auto learnt = gameData<ZhanhunList>();
-    return learnt && !kxFunHelper::isLockNoTip(EFuncType::Zhanhun) && kMoneyHandler.enough(EMoneyType::Zhanhun, 1) &&
-           std::ranges::any_of(kxZhanhunTypeTable,
-                               [&](const ZhanhunType& row) { return learnt->canLearn(row.type, g_Self.getLevel()); });
+    return !kxFunHelper::isLockNoTip(EFuncType::Zhanhun) && kMoneyHandler.enough(EMoneyType::Zhanhun, 1);
 }
 
 bool kxTechHandler::getHeroNotify(int formationId) const {
