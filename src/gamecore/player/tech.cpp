@@ -5,7 +5,6 @@
 #include "gamecore/player/peerage.h"
 #include "gamecore/player/red_points.h"
 #include "gamecore/player/self_role.h"
-#include "gamecore/player/zhanhun.h"
 
 namespace kx {
 namespace {

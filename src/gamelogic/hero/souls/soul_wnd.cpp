@@ -2,7 +2,6 @@
 #include "gamecore/player/hero/souls.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/tables/hero_bonds.h"
-#include "gamecore/tables/hero_growth.h"
 #include "gamelogic/hero/hero_answers.h"
 #include "gamelogic/hero/hero_avatar.h"
 #include "gamelogic/hero/hero_parts.h"
