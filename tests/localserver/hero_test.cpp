@@ -185,6 +185,24 @@ TEST_F(Heroes, ARefusalChangesNothing) {
     refused(GS_HeroSoul_ActiveHuijuan_Req{1});
 }
 
+TEST_F(Heroes, WhatThePlayerCanAskForInVainIsRefusedWithTheReason) {
+    granted(wear(givePiece(2020400 + static_cast<int>(kxHeroTable.getRecord(kHero)->heroType)), kHero));
+    Award allGold = money(EMoneyType::Gold, held(EMoneyType::Gold));
+    commands::edit(role().id(), [&](Role& role) { Holdings(role).pay(allGold); });
+    EXPECT_EQ(refusal(GS_Hero_EquipUpgrade_Req{kHero}), shortOf(EMoneyType::Gold));
+
+    std::optional<EErrorCode> refused;
+    while (!refused) refused = refusal(GS_Hero_SkillFastUpgrade_Req{kHero});
+    EXPECT_EQ(errorText(*refused), "技能等级已达当前最大等级");
+
+    granted(GS_HeroSoul_Activate_Req{kHero});
+    commands::edit(role().id(), [](Role& role) {
+        role.record<HeroSoulInfo>().HallList.at(0).HeroList.at(0).Level = kxHeroSoulUpgradeTable.size();
+    });
+    refused = refusal(GS_HeroSoul_LevelUpgrade_Req{kHero});
+    EXPECT_EQ(refused ? errorText(*refused) : "", "将魂已达最高等级");
+}
+
 TEST_F(Heroes, TheGrowthCostEqualsWhatWasPaid) {
     granted(GS_Hero_LevelUpgrade_Req{kHero, 30});
     raiseQuality(7);

@@ -158,7 +158,8 @@ TEST_F(SmeltRules, AResetCostsItsStoneAndNothingElse) {
 
 TEST_F(SmeltRules, ATransferExchangesGrowthBetweenEquals) {
     int grown = heroOfRarity(3), fresh = heroOfRarity(3, grown), lesser = heroOfRarity(1);
-    EXPECT_TRUE(refusal(GS_Smelt_Chuangong_Req{grown, fresh})) << "both are as they were recruited";
+    auto alike = refusal(GS_Smelt_Chuangong_Req{grown, fresh});
+    EXPECT_EQ(alike ? errorText(*alike) : "", "两名武将培养相同，无需传功");
     raise(grown);
     HeldHero before = *heldHero(role(), grown);
     std::int64_t diamonds = held(EMoneyType::Diamond);

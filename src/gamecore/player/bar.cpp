@@ -47,9 +47,7 @@ bool kxBarHandler::paysForTen(EBarType type) const {
 
 bool kxBarHandler::hasGift(EBarType type) const {
     auto state = pool(type);
-    bool closed = type == EBarType::Country && !state;  // its page cannot be opened yet
-    return hasFreeDraw(type) || (!closed && paysForTen(type)) ||
-           (state && state->TargetAward && state->TargetAward->reached());
+    return hasFreeDraw(type) || paysForTen(type) || (state && state->TargetAward && state->TargetAward->reached());
 }
 
 bool kxBarHandler::hasRedPoint() const {

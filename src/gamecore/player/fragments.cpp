@@ -55,9 +55,17 @@ int kxHeroFragHandler::getHeroComposeNeeds(int heroId) const {
     return last ? last->costFrag : 0;
 }
 
-bool kxHeroFragHandler::canCompose(int heroId) const {
+bool kxHeroFragHandler::hasFragmentsFor(int heroId) const {
     std::vector<Award> costs = composeCosts(EResourceType::Hero, heroId);
-    return !costs.empty() && canPay(costs) && !kHeroHandler.find(heroId);
+    return !costs.empty() && count(heroId) >= costs.front().Count && !kHeroHandler.find(heroId);
+}
+
+bool kxHeroFragHandler::canCompose(int heroId) const {
+    return hasFragmentsFor(heroId) && canPay(composeCosts(EResourceType::Hero, heroId));
+}
+
+bool kxHeroFragHandler::hastHeroFragComposeNotify() const {
+    return std::ranges::any_of(all(), [this](const Held& frag) { return hasFragmentsFor(frag->Id); });
 }
 
 bool kxHeroFragHandler::hasRedPoint() const {

@@ -19,7 +19,9 @@ struct kxHeroFragHandler : HeldList<HeroFragList> {
     // The heroes not yet owned, the most complete first. Previewed heroes are listed even without fragments.
     std::vector<HeldCount> getSortedHeroFragsByType() const;
     int getHeroComposeNeeds(int heroId) const;  // for an owned hero: the cost of the next star step
+    bool hasFragmentsFor(int heroId) const;     // not yet owned; composing him has a price besides
     bool canCompose(int heroId) const;          // not yet owned, and the player has all that it takes
+    bool hastHeroFragComposeNotify() const;     // there are fragments enough for a new hero
     bool hasRedPoint() const;                   // a new hero can be composed
 };
 inline Member<kxHeroFragHandler> kHeroFragHandler;

@@ -62,9 +62,11 @@ bool kxHeroHandler::getHeroCanXiLian(const HeldHero& hero) const {
 }
 
 bool kxHeroHandler::getHeroCanPhaseUp(const HeldHero& hero) const {
+    constexpr int kUnmarkedFrom = 50;  // The last steps are there, but no mark calls for them.
     const HeroQuality* next = nextQuality(hero.HeroBaseInfo);
-    return next && kxHeroTable.getRecord(heldKey(hero)) && !kxFunHelper::isLockNoTip(EFuncType::HeroQuality) &&
-           hero.HeroBaseInfo.Level >= next->heroLvl && canPay(next->costList);
+    return next && hero.HeroBaseInfo.QualityLevel < kUnmarkedFrom && kxHeroTable.getRecord(heldKey(hero)) &&
+           !kxFunHelper::isLockNoTip(EFuncType::HeroQuality) && hero.HeroBaseInfo.Level >= next->heroLvl &&
+           canPay(next->costList);
 }
 
 bool kxHeroHandler::getHeroCanStarUp(const HeroBaseInfo& hero) const {

@@ -5,7 +5,6 @@
 #include "gamecore/player/peerage.h"
 #include "gamecore/player/red_points.h"
 #include "gamecore/player/self_role.h"
-#include "gamecore/player/zhanhun.h"
 
 namespace kx {
 namespace {
@@ -56,10 +55,7 @@ bool kxTechHandler::getTechCanActSkill(int formationId) const {
 }
 
 bool kxTechHandler::getTechCanZhanhun() const {
-    auto learnt = gameData<ZhanhunList>();
-    return learnt && !kxFunHelper::isLockNoTip(EFuncType::Zhanhun) && kMoneyHandler.enough(EMoneyType::Zhanhun, 1) &&
-           std::ranges::any_of(kxZhanhunTypeTable,
-                               [&](const ZhanhunType& row) { return learnt->canLearn(row.type, g_Self.getLevel()); });
+    return !kxFunHelper::isLockNoTip(EFuncType::Zhanhun) && kMoneyHandler.enough(EMoneyType::Zhanhun, 1);
 }
 
 bool kxTechHandler::getHeroNotify(int formationId) const {

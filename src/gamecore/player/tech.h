@@ -20,7 +20,7 @@ public:
     bool getTechCanActive(int formationId) const;
     bool getTechCanUpgrade(int formationId) const;  // by a level or a grade
     bool getTechCanActSkill(int formationId) const;
-    bool getTechCanZhanhun() const;             // a point can be spent on a talent
+    bool getTechCanZhanhun() const;             // there is a point to spend; does not look at the talents
     bool getHeroNotify(int formationId) const;  // any of these
     bool hasRedPoint() const;
 };

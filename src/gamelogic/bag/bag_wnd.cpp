@@ -63,7 +63,10 @@ public:
         std::vector<BagEntry> entries = list();
         m_page.get<Label>("lbCount").setText(countText(entries.size()));
 
-        auto chosen = std::ranges::find_if(entries, [this](const BagEntry& entry) { return entry.isSame(m_selected); });
+        // Only fragments stay selected, since they are composed one piece at a time.
+        auto chosen = std::ranges::find_if(entries, [this](const BagEntry& entry) {
+            return entry.goods.Type == EResourceType::EquipFrag && entry.isSame(m_selected);
+        });
         if (chosen == entries.end()) chosen = entries.begin();
         m_selected = entries.empty() ? BagEntry{} : *chosen;
         m_grid.fill(entries, [this](kxBagItem& cell, const BagEntry& entry) {

@@ -28,7 +28,6 @@ struct kxBagBoxPreviewItem : Panel {
             button.onTap(step);
             button.setHold({.onHold = step});
         }
-        item.setItemTouch(ItemTouch::Tap);
     }
     kxItem& item = get<kxItem>("item");
     Label& count = get<Label>("lbCount");

@@ -27,7 +27,8 @@ protected:
     Stepper m_stepper{*this, [this] { refreshNum(); }};
 };
 
-// The general count selector, which passes the count to the caller.
+// The general count selector, which passes the count to the caller. Its close button does so too; the one of the
+// currency bar does not.
 class kxBagItemCountSelWnd : public CountWnd {
 public:
     static constexpr std::string_view kLayout = "layout/bag/itemcount_sel";
@@ -36,6 +37,7 @@ public:
     void refresh(const Award& stack, const std::function<void(int)>& chosen, int count = 1);
 
 private:
+    void onClose() override { confirm(); }
     void onCount(int count) override { m_chosen(count); }
     std::function<void(int)> m_chosen;
 };

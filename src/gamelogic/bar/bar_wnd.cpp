@@ -147,9 +147,11 @@ void kxBarWnd::onBarDrawAck() {
         m_drawStage.setVisible(false);
         onUpdateAck();
         showBarResultWnd(awards);
+        m_marqueePause.reset();
     };
     if (isBarResultShown()) return showResults();  // drawing again skips the animation
 
+    m_marqueePause.emplace();
     DrawAnimation animation = animationFor(kBarHandler.AwardList);
     playScene(m_drawStage,
               steps()

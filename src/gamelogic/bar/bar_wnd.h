@@ -36,8 +36,9 @@ private:
     int m_scene = 0;
     int barTmCool = 0;  // seconds until the next draw press counts
     std::vector<Weak<Button>> m_drawButtons;
-    std::optional<MarqueePause>
-        m_marqueePause;   // Or it would announce the player's rare hero before the card is turned.
+    // From the opening, and from each draw, until its result shows, which holds a pause of its own. Or the marquee
+    // would announce the player's rare hero before the card is turned.
+    std::optional<MarqueePause> m_marqueePause;
     bool needReq = true;  // the limited-time plans have not been asked for since the window opened
 };
 

@@ -92,6 +92,7 @@ private:
         auto& award = m_page.get<kxItem>("award");
         award.setVisible(!target.AwardList.empty());
         if (!target.AwardList.empty()) award.refreshAward(target.AwardList.front());
+        award.setItemTouch(target.reached() ? ItemTouch::None : ItemTouch::Hold);
     }
 
     void refreshClocks() {

@@ -20,6 +20,7 @@ public:
 private:
     void fill(const Equip&) override {
         m_detail.refreshDetail(m_equip, m_hero);
+        m_view.showStart();
         // The picture fills the place below a short description.
         double text = m_detail.size().height * m_detail.scale().y;
         m_workshop.setVisible(text + m_workshop.size().height <= m_view.size().height);

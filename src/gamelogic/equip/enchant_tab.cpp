@@ -35,10 +35,9 @@ public:
 private:
     void fill(const Equip&) override {
         get<kxItem>("piece").refresh(view(m_equip));
-        const EquipHole* first = m_equip->GemList.empty() ? kxEquipHoleTable.getRecord(1) : nullptr;
-        get<CostCell>("cost").refresh(drills(first ? first->cost : kHoleRefreshCost));
-        get("btnXiLian").setVisible(!first);
-        get("openHint").setVisible(first != nullptr);
+        get<CostCell>("cost").refresh(drills(kHoleRefreshCost));
+        get("btnXiLian").setVisible(!m_equip->GemList.empty());
+        arrange(get("refresh"));
         processHole();
 
         auto& bonus = get<Label>("bonus");

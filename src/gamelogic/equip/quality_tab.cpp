@@ -26,16 +26,8 @@ private:
 
         const EquipQualityUpgrade* step = kxEquipQualityUpgradeTable.getRecord(row.qualityUpId, next.Quality);
         bool top = !step || m_equip->Quality >= kTopEquipQuality;
-        for (std::string_view name : {"arrow", "next"}) get(name).setVisible(!top);
-        arrange(get("pieces"));
-        m_costs.clear();
-        if (top) {
-            Gains values = mainGains(*m_equip);
-            for (auto& value : values) value.next.clear();
-            return showStep(values, {}, "已达最高品质");
-        }
-        m_costs = qualityCosts(row, *step);
-        showStep(mainGains(next), m_costs);
+        m_costs = top ? std::vector<Award>() : qualityCosts(row, *step);
+        showStep(mainGains(next), m_costs, top ? "已达最高品质" : "");
     }
 
     void onUpgrade() override {

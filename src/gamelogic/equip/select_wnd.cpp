@@ -43,16 +43,14 @@ public:
             hide();
         });
         registerEvent(*this, Event_Update_Equip, [this] {
-            if (isShow()) refreshList();  // keeps its place and the chosen piece
+            if (isShow()) refreshList();
         });
     }
 
     void refresh(int heroTemplateId, EEquipType slot) {
         m_hero = heroTemplateId;
         m_slot = slot;
-        m_chosen = {};
         refreshList();
-        m_cards.show(0);
     }
 
 private:
@@ -86,9 +84,8 @@ private:
     void refreshList() {
         std::vector<Entry> entries = getEquipList();
         m_cards.fill(entries, [this](kxEquipSelectItem& card, const Entry& entry) { refreshData(card, entry); });
-        auto chosen = std::ranges::find_if(entries, [this](const Entry& entry) { return entry.isSame(m_chosen); });
-        if (chosen == entries.end() || !m_chosen.templateId) chosen = entries.begin();
-        choose(entries.empty() ? Entry{} : *chosen);
+        m_cards.show(0);
+        choose(entries.empty() ? Entry{} : entries.front());
     }
 
     void refreshData(kxEquipSelectItem& card, const Entry& entry) {

@@ -135,7 +135,6 @@ void kxEquipSubDetail::fit() {
     float own = size().height * scale().y, room = std::max(own, m_view->size().height);
     m_view->setContentSize({m_view->size().width, room});
     setPosition({0, room - own});
-    m_view->showStart();
 }
 
 }  // namespace kx

@@ -14,7 +14,7 @@ enum class SubAttributes { Shown, Hidden };  // the bag and the equipment picker
 class kxEquipSubDetail : public Panel {
 public:
     kxEquipSubDetail();
-    // Creates the block as the content of the view, scaled to its width. Each refresh scrolls to the top.
+    // Creates the block as the content of the view, scaled to its width. A refresh leaves it where it was scrolled to.
     static kxEquipSubDetail& in(ScrollView&, SubAttributes = SubAttributes::Shown);
 
     // If a hero is given, the suit section shows which pieces he wears. Hero 0 is the bag and wears none.

@@ -59,7 +59,7 @@ void kxZhanweiListPanel::redraw(int inUse) {
     m_detail.setVisible(false);
     for (const Zhanwei& row : kxZhanweiCsvTable) {
         auto& entry = get<Button>(m_list, str("btnIcon", row.id));
-        entry.setSelected(false);
+        entry.setSelected(&row == m_currRecord);
         get(entry, "nodeUse").setVisible(row.id == inUse);
         if (row.id != inUse) continue;
         setPicture(get<Sprite>(m_root, "currIcon"), row.icon);

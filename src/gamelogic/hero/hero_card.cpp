@@ -14,13 +14,9 @@ namespace kx {
 
 static int composeNeed(int heroId) { return kxHeroStarUpgradeTable.getHeroComposeNeed(heroId).frag; }
 
-bool hasFragmentsFor(int heroId) {
-    return !kHeroHandler.find(heroId) && kHeroFragHandler.count(heroId) >= composeNeed(heroId);
-}
-
 void openHero(int heroId) {
     if (auto hero = kHeroHandler.find(heroId)) showHeroEquipDetailWnd(*hero);
-    else if (hasFragmentsFor(heroId)) showFragComposeWnd(heroId, EEquipSlotType::Hero);
+    else if (kHeroFragHandler.hasFragmentsFor(heroId)) showFragComposeWnd(heroId, EEquipSlotType::Hero);
     else showHeroGetWay(heroId);
 }
 

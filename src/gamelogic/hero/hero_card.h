@@ -15,8 +15,6 @@ private:
     void showFragments(std::int64_t held, int need);
 };
 
-bool hasFragmentsFor(int heroId);  // all of a hero who is not owned yet; composing him has a price besides
-
 // Opens the hero window for an owned hero; else the compose window or, short of fragments, the where-to-get window.
 void openHero(int heroId);
 

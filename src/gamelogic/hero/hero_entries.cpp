@@ -26,7 +26,8 @@ std::string_view soulHallTip() {
 }
 
 std::string_view rosterTip() {
-    return kHeroFragHandler.hasRedPoint() ? "可合成" : kHeroHandler.getCanStarUp() ? "可升星" : "";
+    if (kHeroFragHandler.hastHeroFragComposeNotify()) return "碎片已齐";
+    return kHeroHandler.getCanStarUp() ? "可升星" : "";
 }
 
 const CityEntry kEntry("hero",

@@ -83,7 +83,6 @@ public:
             m_list.showStart();
         }));
         get<Button>("btnHandbook").onTap([this] { showHeroHandbookWnd().setPrevWnd(this); });
-        get<Button>("btnFirst").onTap([this] { openHero(m_shown); });
         for (GameEvent event : {Event_Update_Hero, Event_Update_FragHero, Event_Update_Item, Event_Update_Equip})
             registerEvent(*this, event, [this] { m_outdated = true; });
     }
@@ -162,7 +161,7 @@ private:
         get<Label>("lbPower").setText(owned                                  ? str(hero.FV)
                                       : kHeroFragHandler.canCompose(m_shown) ? "可合成"
                                                                              : "未获得");
-        get<Button>("btnFirst").setTitle(owned ? "培养" : hasFragmentsFor(m_shown) ? "合成" : "获取");
+        arrange(get("power"));
     }
 
     kxTableViewHelper& m_list = get<kxTableViewHelper>("list");

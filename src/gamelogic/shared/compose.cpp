@@ -3,7 +3,6 @@
 #include "gamecore/tables/data_config.h"
 #include "gamecore/tables/hero_growth.h"
 #include "gamecore/tables/resources.h"
-#include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/costs.h"
 #include "gamelogic/shared/openers.h"
 #include "gamelogic/shared/wnd_scene.h"
@@ -63,7 +62,7 @@ private:
     std::int64_t held() const { return m_hero ? kHeroFragHandler.count(m_id) : kEquipFragHandler.count(m_id); }
 
     void onCompose() {
-        if (m_costs.empty() || shortOf(m_costs, this)) return;
+        if (m_costs.empty() || held() < m_costs.front().Count) return;
         if (m_hero) send(GS_Hero_Compose_Req{.TemplateId = m_id});
         else send(GS_Equip_Compose_Req{.TemplateId = m_id});
     }

@@ -16,18 +16,14 @@ void setEnough(Label& label, bool enough) { setTextColor(label, enough ? "good" 
 CostCell::CostCell() : Panel("layout/shared/cost") { setAnchor({0.5, 0.5}); }
 
 void CostCell::refresh(const Award& cost, bool needOnly) {
-    constexpr std::int64_t kRoom = 9'999'999;  // for the digits of two amounts
+    constexpr std::int64_t kRoom = 9'999'999;  // A higher amount held is shortened; the price never is.
     std::int64_t held = getResourceByType(cost.Type, cost.Id);
-    // Shortened, a price that is out of reach can read like the amount held.
-    bool inFull = std::max(needOnly ? 0 : held, cost.Count) <= kRoom ||
-                  (!needOnly && kxUtil::formatMoney(held) == kxUtil::formatMoney(cost.Count));
-    auto write = [inFull](std::int64_t amount) { return inFull ? str(amount) : kxUtil::formatMoney(amount); };
     m_item.refreshAward(cost, {.name = false, .number = false});
     m_item.setShowGetWay(cost);
     auto& price = get<Label>("price");
-    price.setText(needOnly ? write(cost.Count) : "");
-    m_held.setText(needOnly ? "" : write(held));
-    m_need.setText(needOnly ? "" : str("/ ", write(cost.Count)));
+    price.setText(needOnly ? str(cost.Count) : "");
+    m_held.setText(needOnly ? "" : held <= kRoom ? str(held) : kxUtil::formatMoney(held));
+    m_need.setText(needOnly ? "" : str("/ ", cost.Count));
     setEnough(needOnly ? price : m_held, held >= cost.Count);
 }
 

@@ -17,13 +17,13 @@ public:
     static constexpr WndDesc desc{.layout = "layout/smelt/equip_chaijie_mat",
                                   .kind = EWinType::Pop_OnlyDark,
                                   .entrance = Entrance::PopIn,
+                                  .onNewData = OnNewData::Close,
                                   .name = "wndEquipFastChaijie"};
 
     kxEquipFastChaijie() {
         get<Button>("btnChaiJie").onTap([this] {
-            if (refuse(m_chosen.empty(), "请选择拆解装备")) return;
-            ask(*this, str("确定拆解选中的", m_chosen.size(), "件装备吗？"),
-                [request = GS_Smelt_EquipDemergeConfirm_Req{.EquipList = m_chosen}] { send(request); });
+            if (!refuse(m_chosen.empty(), "请选择拆解装备"))
+                send(GS_Smelt_EquipDemergeConfirm_Req{.EquipList = m_chosen});
         });
         registerEvent(*this, Event_EquipDemergeConfirm_Ack, [this] { hide(); });
     }

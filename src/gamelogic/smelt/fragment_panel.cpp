@@ -63,12 +63,8 @@ private:
 
     void onConfirm() override {
         GS_Smelt_HeroFrag_Req request;
-        std::vector<Award> goods;
-        for (auto [id, count] : chosen()) {
-            goods.push_back({EResourceType::HeroFrag, id, count});
-            request.FragList.push_back({id, static_cast<int>(count)});
-        }
-        if (!refuse(goods.empty(), "请选择武将")) askToMelt(*this, goods, [request] { send(request); });
+        for (auto [id, count] : chosen()) request.FragList.push_back({id, static_cast<int>(count)});
+        if (!refuse(request.FragList.empty(), "请选择武将")) send(request);
     }
 
     std::vector<SmeltSlot*> m_slots = getAll<SmeltSlot>("slot");

@@ -119,7 +119,6 @@ private:
             for (const auto& held : kEquipHandler.getFastSmeltEquipFrag())
                 if (held->Count > 0) m_fragments.push_back(*held);
         }
-        refuse(m_pieces.empty() && m_fragments.empty(), "没有可一键放入的物品");
         calculateGetItems();
     }
 
@@ -131,19 +130,10 @@ private:
     }
 
     void onConfirm() override {
-        std::vector<Award> goods;
-        for (const std::string& id : m_pieces)
-            if (auto piece = kEquipHandler.find(id)) addAward(goods, {EResourceType::Equip, piece->TemplateId, 1});
+        if (!m_pieces.empty()) send(GS_Smelt_EquipMeltConfirm_Req{.EquipList = m_pieces});
         GS_Smelt_EquipFragMelt_Req fragments;
-        for (auto [id, count] : m_fragments) {
-            goods.push_back({EResourceType::EquipFrag, id, count});
-            fragments.FragList.push_back({id, static_cast<int>(count)});
-        }
-        if (refuse(goods.empty(), "请选择熔炼装备")) return;
-        askToMelt(*this, goods, [pieces = m_pieces, fragments] {
-            if (!pieces.empty()) send(GS_Smelt_EquipMeltConfirm_Req{.EquipList = pieces});
-            if (!fragments.FragList.empty()) send(fragments);
-        });
+        for (auto [id, count] : m_fragments) fragments.FragList.push_back({id, static_cast<int>(count)});
+        if (!fragments.FragList.empty()) send(fragments);
     }
 
     Button &m_tabEquip = get<Button>("tabEquip"), &m_tabFrag = get<Button>("tabFrag");

@@ -30,10 +30,7 @@ public:
 
     kxDecomposeListWnd() {
         closeOutside();
-        bind("equip_Decompose", EFuncType::SmeltEquipMelt, [] {
-            bool dismantles = !kxFunHelper::isLockNoTip(EFuncType::SmeltEquipDemerge);
-            showDecomposeEquipOptionsWnd(dismantles ? EquipSmelting::Dismantle : EquipSmelting::Melt);
-        });
+        bind("equip_Decompose", EFuncType::SmeltEquipMelt, [] { showDecomposeEquipOptionsWnd(); });
         bind("hero_Decompose", EFuncType::SmeltHeroFrag, [] { showDecomposeHeroOptionsWnd(); });
         bind("gem_Decompose", EFuncType::SmeltGemCompose, showDecomposeGemWnd);
     }

@@ -1,19 +1,15 @@
 #include "gamelogic/smelt/panel.h"
 
 #include "gamecore/audio.h"
-#include "gamecore/tables/data_config.h"
 #include "gamecore/ui_animation.h"
-#include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/goods_cell.h"
 #include "gamelogic/shared/openers.h"
 #include "platform/ui/layout.h"
 
-#include <ranges>
-
 namespace kx {
 
 SmeltPanel::SmeltPanel(std::string_view layout, std::string_view rule) : Panel(layout) {
-    get<Button>("btnRule").onTap([rule] { showRuleWnd(rule); });
+    if (!rule.empty()) get<Button>("btnRule").onTap([rule] { showRuleWnd(rule); });
     get<Button>("btnConfirm").onTap([this] {
         if (!m_afterSuccess) onConfirm();
     });
@@ -50,16 +46,6 @@ void SmeltPanel::showSuccess(double seconds, WithSound sound, std::function<void
 
 void SmeltPanel::endSuccess() {
     if (auto then = std::exchange(m_afterSuccess, {})) then();
-}
-
-void askToMelt(Object& owner, const std::vector<Award>& goods, std::function<void()> yes) {
-    constexpr std::size_t kNamed = 4;
-    std::string names;
-    for (const Award& stack : goods | std::views::take(kNamed))
-        names += str(names.empty() ? "" : "、", describe(stack.Type, stack.Id).name,
-                     stack.Type == EResourceType::Equip ? "" : "碎片", "×", stack.Count);
-    if (goods.size() > kNamed) names += str("等", goods.size(), "种");
-    ask(owner, str("确定熔炼", names, "吗？熔炼后无法恢复"), std::move(yes));
 }
 
 // ---- Slots ----

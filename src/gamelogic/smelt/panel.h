@@ -5,7 +5,7 @@
 namespace kx {
 
 // The base of the smithy's panels: the player selects something and confirms, and an effect shows the outcome.
-// The layout has "btnConfirm", "btnRule" and <animation name="effect"/>.
+// The layout has "btnConfirm", <animation name="effect"/>, and "btnRule" if there is a rule to show.
 class SmeltPanel : public Panel {
 public:
     void refresh();  // clears the selection and cancels the pending step
@@ -13,7 +13,7 @@ public:
     void comeBack();
 
 protected:
-    SmeltPanel(std::string_view layout, std::string_view rule);  // `rule` names the text behind "btnRule".
+    explicit SmeltPanel(std::string_view layout, std::string_view rule = {});  // the text behind "btnRule"
     virtual void clear() = 0;
     virtual void showPresent() = 0;  // what is selected as it is now; what is gone is selected no more
     virtual void onConfirm() = 0;    // not called while the effect of a success plays
@@ -66,9 +66,6 @@ bool keepHeld(std::vector<HeldCount>& chosen, const auto& holdings) {
     }
     return std::erase_if(chosen, [](const HeldCount& stack) { return stack.Count == 0; }) > 0 || changed;
 }
-
-// What is melted does not come back, so the player confirms its names first.
-void askToMelt(Object& owner, const std::vector<Award>& goods, std::function<void()> yes);
 
 Ref<SmeltPanel> createDecomposeEquipChaijieWnd();
 Ref<SmeltPanel> createDecomposeEquipWnd();

@@ -1,6 +1,5 @@
 #include "gamecore/constants.h"
 #include "gamecore/player/smelt.h"
-#include "gamecore/tables/data_config.h"
 #include "gamelogic/hero/hero_avatar.h"
 #include "gamelogic/hero/openers.h"
 #include "gamelogic/shared/acting.h"
@@ -36,7 +35,6 @@ private:
     void showStones() { get<Label>("lbOwned").setText(str("当前拥有:", stones())); }
 
     void clear() override {
-        m_isResetting = false;
         showStones();
         m_gains.refreshGetItems();
         heroSelectBack(nullptr);
@@ -63,24 +61,14 @@ private:
         send(GS_Smelt_HeroResetCalc_Req{.TemplateId = m_hero});
     }
 
+    // The request is sent when the effect has ended, unless another hero has been chosen meanwhile.
     void onConfirm() override {
-        if (m_isResetting || isAwaited<GS_Smelt_HeroResetConfirm_Req>()) return;
+        constexpr double kEffectTime = 1;
         if (refuse(!m_hero, "请选择武将") ||
             refuse(stones() < 1, [] { showGetWayWnd(EResourceType::Item, kResetStone); }))
             return;
-        ask(*this,
-            str("确定花费1个", describe(EResourceType::Item, kResetStone).name, "，将",
-                describe(EResourceType::Hero, m_hero).name, "重置为1级吗？"),
-            [this] { reset(); });
-    }
-
-    // The request is sent when the effect has ended, unless another hero has been chosen meanwhile.
-    void reset() {
-        constexpr double kEffectTime = 1;
         playEffect();
-        m_isResetting = true;
         after(kEffectTime, [this, pressedFor = m_hero] {
-            m_isResetting = false;
             if (m_hero == pressedFor) send(GS_Smelt_HeroResetConfirm_Req{.TemplateId = m_hero});
         });
     }
@@ -88,7 +76,6 @@ private:
     GainsStrip m_gains{get("gains")};
     int m_hero = 0;
     kxHeroHandler::Held m_shown;  // as he was when he was drawn
-    bool m_isResetting = false;   // the effect plays, and the request follows it
 };
 
 void showResetGains(const Answer& answer) {

@@ -1,4 +1,3 @@
-#include "gamecore/constants.h"
 #include "gamecore/player/smelt.h"
 #include "gamelogic/hero/hero_avatar.h"
 #include "gamelogic/hero/hero_parts.h"
@@ -37,7 +36,7 @@ struct kxHeroChuanG_Card {
 // Exchanges the level, skills, quality and training of two heroes of the same rarity.
 class kxHeroChuangongWnd : public SmeltPanel {
 public:
-    kxHeroChuangongWnd() : SmeltPanel("layout/smelt/hero_chuangong", RuleType_HeroExchange) {
+    kxHeroChuangongWnd() : SmeltPanel("layout/smelt/hero_chuangong") {
         for (auto& side : m_sides) {
             auto pick = [this, &side] { onAdd(side); };
             kx::get<SmeltSlot>(side.node, "slot").onTap(pick);
@@ -64,29 +63,18 @@ private:
         std::vector<int> chosen;
         for (const auto& any : m_sides)
             if (any.hero) chosen.push_back(heldKey(*any.hero));
-        pickHeroToTransfer(
-            [this, &side](const auto& hero) {
-                // Only heroes of one grade exchange, so another grade begins another pair.
-                for (auto& any : m_sides)
-                    if (any.hero && getRarity(any.hero->HeroBaseInfo) != getRarity(hero->HeroBaseInfo))
-                        any.refresh(nullptr);
-                side.refresh(hero);
-            },
-            chosen);
+        pickHeroToTransfer([&side](const auto& hero) { side.refresh(hero); }, chosen);
     }
 
     void onConfirm() override {
         const auto &left = m_sides[0].hero, &right = m_sides[1].hero;
         if (refuse(!left || !right, "请选择需要传功的两个武将") ||
             refuse(getRarity(left->HeroBaseInfo) != getRarity(right->HeroBaseInfo), "传功需要双方武将相同资质") ||
-            refuse(changesNothing(*left, *right), "两名武将培养相同，无需传功") ||
             shortOfDiamonds(kTransferDiamonds, Shortage::Go))
             return;
         GS_Smelt_Chuangong_Req request{.SrcHid = heldKey(*left), .DstHid = heldKey(*right)};
         ask(*this, str("确认花费", kTransferDiamonds, "钻石进行武将传功?"), [request] { send(request); });
     }
-
-    static bool changesNothing(HeldHero left, HeldHero right) { return !exchangeGrowth(left, right); }
 
     // The confirm button is hidden afterwards, since another press would undo the exchange.
     void chuangongAck() {

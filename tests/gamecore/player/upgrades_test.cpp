@@ -86,6 +86,11 @@ TEST_F(UpgradesTest, Heroes) {
                  h.HeroBaseInfo.QualityLevel = 40;
                  h.HeroBaseInfo.Level = 100;
              }},
+            {phase, "a step that no mark calls for",
+             [](auto& h) {
+                 h.HeroBaseInfo.QualityLevel = 50;
+                 h.HeroBaseInfo.Level = 100;
+             }},
             {phase, "the hero's level is too low", [](auto& h) { h.HeroBaseInfo.QualityLevel = 30; }},
             {phase, "a material short", [](auto&) { holdItem(kxHeroQualityTable.getRecord(6)->costList[2].Id, 0); }},
             {phase, "unknown hero", [](auto& h) { h.HeroBaseInfo.TemplateId = 99; }},
@@ -199,20 +204,10 @@ TEST_F(UpgradesTest, TheHeroRedPoint) {
     EXPECT_TRUE(kHeroHandler.hasRedPoint());
 }
 
-// The second type opens at level 40, and the third at 50.
-TEST_F(UpgradesTest, AWarSoulPointShowsADotWhileATalentCanTakeIt) {
+TEST_F(UpgradesTest, AWarSoulPointShowsADotEvenWhenAllTalentsAreLearnt) {
     ZhanhunList learnt;
-    auto learnAll = [&learnt](int type) {
-        for (const Zhanhun& talent : kxZhanhunTable)
-            if (talent.type == type) learnt.push_back({talent.id, talent.maxLvl});
-        setGameData(held(learnt));
-    };
-    level(49);
-    learnAll(1);
-    EXPECT_TRUE(kTechHandler.getTechCanZhanhun());
-    learnAll(2);
-    EXPECT_FALSE(kTechHandler.getTechCanZhanhun());
-    level(50);
+    for (const Zhanhun& talent : kxZhanhunTable) learnt.push_back({talent.id, talent.maxLvl});
+    setGameData(held(learnt));
     EXPECT_TRUE(kTechHandler.getTechCanZhanhun());
     hold(EMoneyType::Zhanhun, 0);
     EXPECT_FALSE(kTechHandler.getTechCanZhanhun());

@@ -32,6 +32,12 @@ const Exhibit kExhibits[] = {
     {"equip_temper", [] { showTab(Cuilian); }},
     {"equip_breakthrough", [] { showTab(Cuilian, swordWith(&HeldEquip::CCount, kTemperSteps)); }},
     {"equip_enchant", [] { showTab(Enchant); }},
+    {"equip_enchant_closed",
+     [] {
+         HeldEquip piece = grown(kSword);
+         piece.GemList.clear();
+         showTab(Enchant, piece);
+     }},
     {"equip_gem_tip", [] { showEquipGemTip({0, own(grown(kSword)), 1}, GemTipButtons::Shown, {740, 200}); }},
     {"equip_gems", [] { showGemsSelect({0, own(grown(kSword)), 1}); }},
     {"equip_tip", [] { showEquipTipsWnd(own(grown(kSuitHelmet))); }},

@@ -180,8 +180,8 @@ TEST_F(HeroWindows, TheOneTapEquipmentButtonsTellWhetherThereIsAnythingToDo) {
     answer(MSG_ID::GS_Hero_EquipTakeoff_Ack, guanyu);
     EXPECT_FALSE(driver.find("upgradeAllTag"));
     EXPECT_EQ(toast, "");
-    driver.tap("btnHeroDown");
-    EXPECT_EQ(toast, "没有可卸下的装备");
+    driver.tap("btnUpgradeAll");
+    EXPECT_EQ(toast, "没有可升级的装备");
     answer(MSG_ID::GS_Hero_EquipTakeon_Ack, R"({"DataChange":{}})");
     EXPECT_EQ(toast, "没有更合适的装备");
 }

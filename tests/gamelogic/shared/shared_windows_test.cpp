@@ -124,8 +124,6 @@ TEST_F(SharedWindowsTest, FragmentsAreComposedWhileThereAreEnough) {
     driver.run(0.3);
     driver.tap("compose");
     EXPECT_EQ(sent, "");
-    driver.run(0.3);
-    driver.tap("getway/close");
     held(need + 3);
     showFragComposeWnd(1040201, EEquipSlotType::Bag);
     driver.tap("compose");

@@ -128,18 +128,17 @@ TEST_F(GoodsEndToEnd, FragmentsAndEquipmentAreMelted) {
                {EResourceType::EquipFrag, kSword, 12},
                {EResourceType::HeroFrag, kHero, 7}});
     kxLinkHelper::execLink("smelt");
-    tap({"equip_Decompose", "option2", "subTab3", "goods", "btnConfirm", "messagebox/confirm"});
+    tap({"equip_Decompose", "option2", "subTab3", "goods", "btnConfirm"});
     until("the helmet is gone", [] { return !piece(kHelmet); });
     std::int64_t soul = kMoneyHandler.count(EMoneyType::EquipSoul);
     EXPECT_GT(soul, 0);
 
-    tap({"tabFrag", "subTab1", "goods", "btnMax", "itemcount_sel/close", "goods", "btnAdd", "itemcount_sel/btnSure",
-         "btnConfirm", "messagebox/confirm"});
+    tap({"tabFrag", "subTab1", "goods", "btnAdd", "itemcount_sel/close", "btnConfirm"});
     until("two fragments less", [] { return kEquipFragHandler.count(kSword) == 10; });
     EXPECT_GT(kMoneyHandler.count(EMoneyType::EquipSoul), soul);
 
     tap({"decomposequips/close", "hero_Decompose", "slot1/material", "rarity3", "goods", "btnMax",
-         "itemcount_sel/btnSure", "hero_decompose_mat/btnSure", "btnConfirm", "messagebox/confirm"});
+         "itemcount_sel/btnSure", "hero_decompose_mat/btnSure", "btnConfirm"});
     until("the jade soul", [] { return kHeroFragHandler.count(kHero) == 0; });
     EXPECT_EQ(kMoneyHandler.count(EMoneyType::HeroSoul), 7 * 20);
 }
@@ -162,7 +161,7 @@ TEST_F(GoodsEndToEnd, AHeroHandsHisLevelsOnAndTheOtherIsReset) {
     until("the transfer", [&] { return levelOf(kPeer) == 11; });
     EXPECT_EQ(levelOf(kHero), 1);
 
-    tap({"option2", "material", "heroSelectwnd/btnTouch#1", "btnConfirm", "messagebox/confirm"});
+    tap({"option2", "material", "heroSelectwnd/btnTouch#1", "btnConfirm"});
     until("the reset", [&] { return levelOf(kPeer) == 1; });
     EXPECT_EQ(kMoneyHandler.count(EMoneyType::HeroExp), experience);
     EXPECT_EQ(kItemHandler.count(kResetStone), 0);

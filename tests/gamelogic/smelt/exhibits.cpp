@@ -29,7 +29,7 @@ const Exhibit kExhibits[] = {
     {"smelt_locked",
      [] {
          story::setPlayerLevel(20);
-         showDecomposeEquipOptionsWnd();
+         showDecomposeEquipOptionsWnd(EquipSmelting::Inherit);
      }},
     {"smelt_dismantle",
      [] {

@@ -47,27 +47,22 @@ TEST(SmeltChoice, TellsThatAnEmptiedSlotHasGone) {
     EXPECT_FALSE(keepHeld(chosen, holdings));
 }
 
-TEST_F(SmeltWindows, EquallyGrownHeroesAreNotExchanged) {
-    auto hero = [](int id, int level) {
-        return std::make_shared<const HeldHero>(HeldHero{.HeroBaseInfo = {.TemplateId = id, .Level = level}});
+TEST_F(SmeltWindows, HeroesOfDifferentGradesCanBeChosenButNotExchanged) {
+    auto hero = [](int id, int awake) {
+        return std::make_shared<const HeldHero>(HeldHero{.HeroBaseInfo = {.TemplateId = id, .Awake = awake}});
     };
     story::setPlayerLevel(80);
-    for (auto [level, answer] : {std::pair(1, "两名武将培养相同，无需传功"), std::pair(2, "")}) {
-        story::have(HeroList{{{hero(2001, 1), hero(2002, level)}}});
-        showDecomposeHeroOptionsWnd(HeroSmelting::Transfer);
+    story::have(HeroList{{{hero(2001, 0), hero(2002, 1)}}});
+    showDecomposeHeroOptionsWnd(HeroSmelting::Transfer);
+    driver.run(0.5);
+    for (auto side : {"left/material", "right/material"}) {
+        driver.tap(side);
         driver.run(0.5);
-        for (auto side : {"left/material", "right/material"}) {
-            driver.tap(side);
-            driver.run(0.5);
-            driver.tap("heroSelectwnd/btnTouch");
-            driver.run(0.5);
-        }
-        driver.tap("btnConfirm");
-        auto* toast = dynamic_cast<Label*>(driver.find("lbContent"));
-        EXPECT_EQ(toast ? toast->text() : "", answer);
-        EXPECT_EQ(driver.find("messagebox") != nullptr, level != 1);
-        driver.run(5);
+        driver.tap("heroSelectwnd/btnTouch");
+        driver.run(0.5);
     }
+    driver.tap("btnConfirm");
+    EXPECT_EQ(dynamic_cast<Label&>(*driver.find("lbContent")).text(), "传功需要双方武将相同资质");
 }
 
 }  // namespace

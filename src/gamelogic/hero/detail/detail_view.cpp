@@ -59,8 +59,6 @@ kxHeroDetailWnd::kxHeroDetailWnd(kxBaseWnd& parent, kxMoneyPanel& money, std::fu
     get<Button>("btnHeroSwap").onTap([this] { pickHeroToSwapWith(heroId()); });
     get<Button>("btnTakeOn").onTap([this] { send(GS_Hero_EquipTakeon_Req{.TemplateId = heroId()}); });
     get<Button>("btnHeroDown").onTap([this] {
-        auto isWorn = [this](EEquipType slot) { return kxHeroHandler::getHeroEquipByPos(*m_hero, slot) != nullptr; };
-        if (refuse(std::ranges::none_of(kEquipSlots, isWorn), "没有可卸下的装备")) return;
         ask(*this, "确定一键卸下所有装备吗？", [id = heroId()] { send(GS_Hero_EquipTakeoff_Req{.TemplateId = id}); });
     });
 }

@@ -14,8 +14,7 @@ namespace kx {
 
 kxHeroEquipWnd::kxHeroEquipWnd(kxMoneyPanel& money)
     : Panel("layout/hero/heroEquip"), m_equipDetail(get("layer").emplace<kxEquipDetailWnd>(&get("header"), &money)) {
-    for (const char* button : {"btnSwapAll", "btnChoose"})
-        get<Button>(button).onTap([this] { showEquipSelectWnd(heldKey(*m_hero), m_slot); });
+    get<Button>("btnSwapAll").onTap([this] { showEquipSelectWnd(heldKey(*m_hero), m_slot); });
     get<Button>("btnPutDownAll").onTap([this] { onPutDown(); });
 }
 

@@ -15,7 +15,6 @@
 #include "gamelogic/shared/grid.h"
 #include "gamelogic/shared/item.h"
 #include "gamelogic/shared/money_panel.h"
-#include "gamelogic/shared/openers.h"
 #include "gamelogic/shared/ui_effect.h"
 #include "gamelogic/shared/wnd_scene.h"
 #include "network/msg_hero.h"
@@ -167,14 +166,8 @@ private:
     }
 
     void onUpgradeAll() {
-        constexpr std::int64_t kUnasked = 50'000;  // gold
-        Strengthened all = strengthened();
-        if (refuse(all.price == 0, "没有可升级的装备") ||
-            refuse(all.levels == 0, [] { showGoldenTouch(EMoneyType::Gold); }))
-            return;
-        auto upgrade = [id = heroId()] { send(GS_Hero_EquipUpgrade_Req{.TemplateId = id}); };
-        if (all.price <= kUnasked) upgrade();
-        else ask(*this, str("确定花费", all.price, "金币，将身上装备共提升", all.levels, "级吗？"), upgrade);
+        if (!refuse(strengthened().price == 0, "没有可升级的装备"))
+            send(GS_Hero_EquipUpgrade_Req{.TemplateId = heroId()});
     }
 
     CountryBackdrop m_backdrop{get("ground")};

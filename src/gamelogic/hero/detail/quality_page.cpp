@@ -27,14 +27,12 @@ private:
         if (next) then.Quality = then.QualityLevel = next->lvl;
         showColumn(get("current"), now);
         showColumn(get("following"), then);
-        for (const char* part : {"arrow", "following"}) get(part).setVisible(next);
-
         std::vector<Award> costs = next ? next->costList : std::vector<Award>();
         std::ranges::stable_partition(costs, [](const Award& cost) { return cost.Type != EResourceType::Money; });
         std::string reason = !next                       ? "已达最高阶"
                              : now.Level < next->heroLvl ? str("需要角色", next->heroLvl, "级")
                                                          : "";
-        m_pane.refresh(growthGains(now, next ? &then : nullptr), costs, reason);
+        m_pane.refresh(growthGains(now, &then), costs, reason);
     }
 
     static void showColumn(Node& column, const HeroBaseInfo& hero) {

@@ -147,18 +147,11 @@ public:
     explicit kxHeroDetailWnd_Skill(Place place) : HeroPage(place, "layout/hero/page_skill", EMoneyType::SkillExp) {
         for (int index = 1; Node * row : m_panel.getAll("skill")) m_skills.emplace_back(*row, index++);
         get<Button>("btnFast").onTap([this] {
-            if (!refuse(isEachAtCap(), kAtCap) && !shortOf(std::array{fastCost()}))
-                send(GS_Hero_SkillFastUpgrade_Req{.TemplateId = heroId()});
+            if (!shortOf(std::array{fastCost()})) send(GS_Hero_SkillFastUpgrade_Req{.TemplateId = heroId()});
         });
     }
 
 private:
-    bool isEachAtCap() const {
-        return std::ranges::all_of(hero().SkillList, [level = hero().HeroBaseInfo.Level](const HeldSkill& skill) {
-            return skill.Level == 0 || isAtCap(skill.Level, level);
-        });
-    }
-
     Award fastCost() const {
         std::vector<int> levels;
         for (const HeldSkill& skill : hero().SkillList) levels.push_back(std::clamp(skill.Level, 0, MAX_ROLE_LEVEL));
@@ -168,9 +161,7 @@ private:
 
     void show(const HeldHero& hero, const Hero&) override {
         for (auto& skill : m_skills) skill.refresh(hero);
-        auto& fast = get<CostCell>("costFast");
-        fast.setVisible(!isEachAtCap());
-        fast.refresh(fastCost(), true);
+        get<CostCell>("costFast").refresh(fastCost(), true);
         kHeroSuccesses.skill = 0;
     }
 

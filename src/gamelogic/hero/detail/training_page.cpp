@@ -35,12 +35,12 @@ private:
 
     void show(const HeldHero& hero, const Hero&) override {
         if (std::exchange(kHeroSuccesses.training, false)) playSuccess(m_pane);
-        bool full = trainingUsesLeft(hero) == 0, hasNextStage = full && nextStage();
+        bool full = trainingUsesLeft(hero) == 0;
         get("layerXilian").setVisible(!full);
         get("layerTupo").setVisible(full);
         get<Label>("stageNow").setText(stageText(stage()));
-        get<Label>("stageNext").setText(stageText(stage() + 1));
-        for (const char* part : {"arrow", "stageNext"}) get(part).setVisible(hasNextStage);
+        get<Label>("stageNext").setText(stageText(nextStage() ? stage() + 1 : stage()));
+        for (const char* part : {"arrow", "stageNext"}) get(part).setVisible(full);
         arrange(get("stages"));
         if (full) refreshTupo(hero);
         else refreshXilian(hero);

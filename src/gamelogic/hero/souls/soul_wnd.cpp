@@ -2,7 +2,6 @@
 #include "gamecore/player/hero/souls.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/tables/hero_bonds.h"
-#include "gamecore/tables/hero_growth.h"
 #include "gamelogic/hero/hero_answers.h"
 #include "gamelogic/hero/hero_avatar.h"
 #include "gamelogic/hero/hero_parts.h"
@@ -22,10 +21,7 @@ std::string levelText(int level) { return level ? str(level, "级将魂") : "未
 struct Needs {
     Needs(const HeroSoulUpgrade* level, const HeldHero& hero) {
         if (level && level->roleLvl > g_Self.getLevel()) lord = str("需要主公等级", level->roleLvl);
-        if (!level || level->heroStar <= hero.HeroBaseInfo.Star) return;
-        const HeroRarity* rarity = kxHeroRarityTable.getRecord(getRarity(hero.HeroBaseInfo));
-        bool unreachable = rarity && level->heroStar > rarity->starMax;
-        stars = str("需要武将", level->heroStar, "星", unreachable ? "，已达该武将上限" : "");
+        if (level && level->heroStar > hero.HeroBaseInfo.Star) stars = str("需要武将", level->heroStar, "星");
     }
     std::string lord, stars;
 };
@@ -73,9 +69,7 @@ private:
         int now = level(), next = std::min(now + 1, kxHeroSoulUpgradeTable.size());
         m_level = now;
         get<Label>("levelNow").setText(levelText(now));
-        bool top = now == next;
-        get<Label>("levelNext").setText(top ? "" : levelText(next));
-        get("arrow").setVisible(!top);
+        get<Label>("levelNext").setText(levelText(next));
         get<Button>("upgrade").setTitle(now ? "升级" : "激活");
         get("lbFree").setVisible(now == 0);
         const HeroSoulUpgrade* paid = paidLevel();
@@ -89,11 +83,13 @@ private:
                 const HeroSoulUpgrade* row = kxHeroSoulUpgradeTable.getRecord(level);
                 return str(row ? row->*attribute : 0);
             };
-            return UpgradePane::Gain{name, at(now), top ? "" : at(next)};
+            return UpgradePane::Gain{name, at(now), at(next)};
         };
         m_pane.refresh(std::array{gain("攻击", &HeroSoulUpgrade::atk), gain("防御", &HeroSoulUpgrade::def),
                                   gain("血量", &HeroSoulUpgrade::hp)},
-                       paid ? soulCosts(m_place->id, *paid) : std::vector<Award>(), top ? "将魂已达最高等级" : "");
+                       paid ? soulCosts(m_place->id, *paid) : std::vector<Award>(),
+                       now == next ? "将魂已达最高等级" : "");
+        get("upgrade").setVisible(true);  // also at the top level, where the server refuses
     }
 
     void touchOnItem() {

@@ -17,6 +17,8 @@
 namespace kx {
 namespace {
 
+constexpr EErrorCode kSkillsAtCap{32801};
+
 const Hero& rowOf(const HeldHero& hero) {
     return existing(kxHeroTable.getRecord(heldKey(hero)), EErrorCode::ConfigAbnormal);
 }
@@ -148,8 +150,8 @@ SERVE(GS_Hero_SkillFastUpgrade_Req) {
         if (levels > 0) return levels;
         auto unlocked = hero.SkillList | std::views::filter([](const HeldSkill& skill) { return skill.Level > 0; });
         auto lowest = std::ranges::min_element(unlocked, {}, &HeldSkill::Level);
-        require(lowest != unlocked.end());
-        return raiseSkill(holdings, *lowest, std::min(skillCap(hero), lowest->Level + 1));
+        require(lowest != unlocked.end() && lowest->Level < skillCap(hero), kSkillsAtCap);
+        return raiseSkill(holdings, *lowest, lowest->Level + 1);
     });
 }
 

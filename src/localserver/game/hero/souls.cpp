@@ -11,6 +11,8 @@
 namespace kx {
 namespace {
 
+constexpr EErrorCode kSoulAtTop{32803};
+
 HeldSoul* findSoul(HeroSoulInfo& info, int heroId) {
     for (SoulHall& hall : info.HallList)
         for (HeldSoul& soul : hall.HeroList)
@@ -87,7 +89,7 @@ SERVE(GS_HeroSoul_Activate_Req) {
 SERVE(GS_HeroSoul_LevelUpgrade_Req) {
     Role& role = caller.player();
     HeldSoul& soul = existing(findSoul(role.record<HeroSoulInfo>(), request.TemplateId));
-    const HeroSoulUpgrade& next = existing(kxHeroSoulUpgradeTable.getRecord(soul.Level + 1));
+    const HeroSoulUpgrade& next = existing(kxHeroSoulUpgradeTable.getRecord(soul.Level + 1), kSoulAtTop);
     Holdings holdings(role);
     require(role.level() >= next.roleLvl && holdings.hero(soul.TemplateId).HeroBaseInfo.Star >= next.heroStar);
     holdings.pay(soulCosts(soul.TemplateId, next));

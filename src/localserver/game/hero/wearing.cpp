@@ -83,8 +83,8 @@ SERVE(GS_Hero_EquipUpgrade_Req) {
     Holdings holdings(role);
     std::int64_t gold = holdings.count(EResourceType::Money, static_cast<int>(EMoneyType::Gold));
     Strengthened all = strengthenAll(existing(heldHero(role, request.TemplateId)), role.level(), gold);
+    holdings.pay(money(EMoneyType::Gold, all.price));  // refuses if not even one level can be paid
     require(all.levels > 0);
-    holdings.pay(money(EMoneyType::Gold, all.price));
     for (HeldEquip& piece : all.pieces) {
         assess(piece);
         holdings.put(std::move(piece));

@@ -9,6 +9,8 @@
 
 namespace kx {
 
+static constexpr EErrorCode kNothingToTransfer{32805};
+
 static const HeldHero& heroToReset(const Role& role, int id) {
     constexpr int kLowestLevel = 10;
     const HeldHero& hero = existing(heldHero(role, id));
@@ -49,7 +51,7 @@ SERVE(GS_Smelt_Chuangong_Req) {
     require(request.SrcHid != request.DstHid && getRarity(left.HeroBaseInfo) == getRarity(right.HeroBaseInfo));
     for (int id : {request.SrcHid, request.DstHid})
         require(kxHeroTable.getHeroRarity(id) >= static_cast<int>(ERarityType::A));
-    require(exchangeGrowth(left, right));
+    require(exchangeGrowth(left, right), kNothingToTransfer);
     for (HeldHero* hero : {&left, &right}) setQuality(*hero, hero->HeroBaseInfo.QualityLevel);
     holdings.pay(money(EMoneyType::Diamond, kTransferDiamonds));
     holdings.put(std::move(left));
