@@ -28,11 +28,8 @@ bool BgzInfo::isOpenAt(double localTime) {
     return std::fmod(localTime, kDay) >= kOpensAt * kHour;
 }
 
-AttemptOffer BgzInfo::more(int vip, double localTime) const {
-    return {.bought = BuyCombat,
-            .most = kxVipTable.allowed(vip, &Vip::bgzBuy),
-            .closed = isOpenAt(localTime) ? "" : "每日7点重置次数并开启挑战",
-            .lapse = "未用完的次数于次日7点清零"};
+AttemptOffer BgzInfo::more(int vip) const {
+    return {.bought = BuyCombat, .most = kxVipTable.allowed(vip, &Vip::bgzBuy)};
 }
 
 bool kxBgzHandler::hasRedPoint() const {

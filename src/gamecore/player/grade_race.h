@@ -37,7 +37,7 @@ struct GradeSelfInfo {
     int SelectBuy = 0, SelectCost = 0;  // bought today; diamonds for the next one
     GradeAward HistoryAward, TargetAward;
 
-    AttemptOffer more(const GradeOpenInfo&, int vip, double now) const;  // against a chosen opponent
+    AttemptOffer more(int vip) const;  // against a chosen opponent
 };
 RECORD(GradeSelfInfo, RandomLeft, RandomMax, RandomRecover, SelectNum, SelectMax, SelectBuy, SelectCost, HistoryAward,
        TargetAward)

@@ -175,11 +175,8 @@ private:
 
     void onSelectAdd() {
         GradeSelfInfo self = attempts();
-        AttemptOffer more = self.more(kGradeHandler.openInfo().value_or(GradeOpenInfo()), g_Self.getVipLevel(),
-                                      kTimeHandler.getServerTime());
-        if (refuse(!more.closed.empty(), more.closed) ||
-            refuse(more.left() == 0, "购买挑战次数已达上限，快去提升Vip等级吧!"))
-            return;
+        AttemptOffer more = self.more(g_Self.getVipLevel());
+        if (refuse(more.left() == 0, "购买挑战次数已达上限，快去提升Vip等级吧!")) return;
         ask(*this,
             fillText("今日已购买挑战%d/%d次，本次购买挑战花费%d钻石", self.SelectBuy, more.most, self.SelectCost),
             [price = self.SelectCost] {

@@ -198,8 +198,9 @@ SERVE(GS_Bgz_TargetAward_Req) {
 SERVE(GS_Bgz_BuyCombat_Req) {
     Role& role = playerOf(caller, EFuncType::Bgz);
     BgzInfo& info = floorsOf(role);
-    Holdings holdings = sellAttempts(role, info, request.Count, info.more(role.info().VipLevel, localTime()),
-                                     kBgzBaseTable->combat.buyCost);
+    require(BgzInfo::isOpenAt(localTime()), kNotOpen);
+    Holdings holdings =
+        sellAttempts(role, info, request.Count, info.more(role.info().VipLevel), kBgzBaseTable->combat.buyCost);
     return holdings.addTo(Reply().add(info));
 }
 
