@@ -4,7 +4,6 @@
 #include "gamecore/player/fun_helper.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/red_points.h"
-#include "gamecore/player/server_time.h"
 #include "gamecore/tables/vip.h"
 
 #include <cmath>
@@ -35,10 +34,8 @@ AttemptOffer BgzInfo::more(int vip) const {
 bool kxBgzHandler::hasRedPoint() const {
     auto info = gameData<BgzInfo>();
     if (!info || kxFunHelper::isLockNoTip(EFuncType::Bgz)) return false;
-    return info->hasDailyAward() || info->hasTargetAward() || (isOpen() && attemptsLeft(*info) > 0);
+    return info->hasDailyAward() || info->hasTargetAward() || attemptsLeft(*info) > 0;
 }
-
-bool kxBgzHandler::isOpen() { return BgzInfo::isOpenAt(kTimeHandler.getLocalTime()); }
 
 static const RedPoint kFloors(ERedPointType::PVE_Bgz, [] { return kBgzHandler.hasRedPoint(); });
 

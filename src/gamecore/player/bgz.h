@@ -53,7 +53,6 @@ RECORD(BgzInfo, Level, MapStep, MapClue, MapBox, MapRoad, ClueCount, DailyCount,
 
 // The red point of the floor mode.
 struct kxBgzHandler {
-    static bool isOpen();  // the guards can be challenged now
     bool hasRedPoint() const;
 };
 inline Member<kxBgzHandler> kBgzHandler;
