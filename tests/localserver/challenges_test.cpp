@@ -173,6 +173,8 @@ TEST_F(Challenges, TheCluesOfTwoDaysLeadThroughAFloor) {
 
     pass(24);
     for (int clue = 0; clue < 4; ++clue) info = field<BgzInfo>(granted(GS_Bgz_OpenClue_Req{}));
+    commands::edit(role().id(), [](Role& player) { player.record<RoleBaseInfo>().VipLevel = 3; });
+    EXPECT_EQ(refusal(GS_Bgz_OpenClue_Req{}), EErrorCode{34403}) << "nothing is left to learn";
     for (int stage = 0; stage < kBgzStages; ++stage) {
         ASSERT_TRUE(takeRoad(info.rightRoad(stage)).hasBox()) << stage;
         granted(GS_Bgz_PassAward_Req{});
