@@ -238,7 +238,7 @@ TEST_F(RaceRules, APromotionThatWasWonCountsWhoeverLooksAtIt) {
     play("Wwww");
     EXPECT_EQ(career().Fight.RaceState, kGradeRaceDecided);
     wait(gradeSeason().EndTm + 1 - world().now());
-    EXPECT_EQ(refusal(GS_GradeRace_SelectBuyCombat_Req{}), EErrorCode::NotOnSale);
+    EXPECT_EQ(refusal(GS_GradeRace_SelectBuyCombat_Req{}), kNoSeasonNow);
     wait(28 * kDay);
     EXPECT_EQ(career().Achieve.HistoryBest, 2);
 }

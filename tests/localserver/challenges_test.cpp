@@ -106,7 +106,7 @@ TEST_F(Challenges, ASweepRepeatsTheBestFightAndTheRankIsPaidByMail) {
     EXPECT_EQ(own.Value, 1'400'000'001);
     pass(12.5);  // 04:30
     EXPECT_EQ(refusal(sweep), BossOpenTimeEnd);
-    EXPECT_EQ(refusal(GS_WorldBoss_BuyCombat_Req{1}), NotOnSale) << "it would lapse at 05:00";
+    EXPECT_EQ(refusal(GS_WorldBoss_BuyCombat_Req{1}), BossOpenTimeEnd) << "it would lapse at 05:00";
 
     pass(4 * 24);
     restart();
@@ -173,6 +173,8 @@ TEST_F(Challenges, TheCluesOfTwoDaysLeadThroughAFloor) {
 
     pass(24);
     for (int clue = 0; clue < 4; ++clue) info = field<BgzInfo>(granted(GS_Bgz_OpenClue_Req{}));
+    commands::edit(role().id(), [](Role& player) { player.record<RoleBaseInfo>().VipLevel = 3; });
+    EXPECT_EQ(refusal(GS_Bgz_OpenClue_Req{}), EErrorCode{34403}) << "nothing is left to learn";
     for (int stage = 0; stage < kBgzStages; ++stage) {
         ASSERT_TRUE(takeRoad(info.rightRoad(stage)).hasBox()) << stage;
         granted(GS_Bgz_PassAward_Req{});
@@ -194,7 +196,7 @@ TEST_F(Challenges, TheFloorsAreClosedFromMidnightToSevenAndThenRenewed) {
     for (double hours : {0.2, 6.8}) {
         pass(hours);
         EXPECT_EQ(refusal(GS_Bgz_FightStart_Req{right}), kNotOpen);
-        EXPECT_EQ(refusal(GS_Bgz_BuyCombat_Req{1}), NotOnSale);
+        EXPECT_EQ(refusal(GS_Bgz_BuyCombat_Req{1}), kNotOpen);
         EXPECT_EQ(fights(), 1);
     }
     pass(0.2);

@@ -176,7 +176,7 @@ TEST_F(Guilds, TheBossLadderRisesDayByDayAndBeginsAnewEachMonth) {
     EXPECT_EQ(refusal(GS_LegionBoss_BuyCombat_Req{7}), EErrorCode::BuyLimit);
     world().transact([&] { strikeBoss(guild(), role(), 14'828'100); });
     EXPECT_EQ(refusal(GS_LegionBoss_FightPreview_Req{}), kLegionBossBeaten);
-    EXPECT_EQ(refusal(GS_LegionBoss_BuyCombat_Req{1}), EErrorCode::NotOnSale) << "nothing to fight until tomorrow";
+    EXPECT_EQ(refusal(GS_LegionBoss_BuyCombat_Req{1}), kLegionBossBeaten) << "nothing to fight until tomorrow";
     granted(GS_LegionBoss_PassAward_Req{1});
     now += kDay;
     EXPECT_EQ(granted(GS_LegionBoss_FightPreview_Req{}).root()["BossId"].integer(), 2);

@@ -151,7 +151,8 @@ public:
     bool isExecPassive(EPassiveTriggerType) const;
     bool holdsUpRound() const;  // by its big skill, its revival, or a passive that reacts to a hit or to its death
     bool passivesWhileStunned = false, answersOutOfReach = false;
-    bool canBigSkill() const;
+    bool isBigSkillReady() const;
+    bool canBigSkill() const;  // it is ready, and no formation god is casting
     bool checkAndExecBigSkill();
     void execPassiveSkill(EPassiveTriggerType);
     void roundBegin();

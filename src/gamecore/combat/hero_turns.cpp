@@ -31,11 +31,14 @@ bool kxHero::holdsUpRound() const {
            });
 }
 
+bool kxHero::isBigSkillReady() const {
+    return battle.isFighting() && curMp >= maxMp && battle.foes(forceType).getCurTotalHp() > 0 &&
+           !is(EStatus::Chenmo) && !is(EStatus::Hunmi) && !is(EStatus::Fengyin) && !is(EStatus::ZuociSoul) &&
+           !battle.isRingShown() && !battle.getQteTarget() && skill(BigSkill);
+}
+
 bool kxHero::canBigSkill() const {
-    return battle.isFighting() && !battle.left.legend.isExecBigSkilling() && !battle.right.legend.isExecBigSkilling() &&
-           curMp >= maxMp && battle.foes(forceType).getCurTotalHp() > 0 && !is(EStatus::Chenmo) &&
-           !is(EStatus::Hunmi) && !is(EStatus::Fengyin) && !is(EStatus::ZuociSoul) && !battle.isRingShown() &&
-           !battle.getQteTarget() && skill(BigSkill);
+    return isBigSkillReady() && !battle.left.legend.isExecBigSkilling() && !battle.right.legend.isExecBigSkilling();
 }
 
 bool kxHero::checkAndExecBigSkill() {

@@ -10,14 +10,6 @@ namespace kx {
 
 static const RedPoint kArenaRedPoint(ERedPointType::PVP_Arena, [] { return kArenaHandler.hasRedPoint(); });
 
-std::vector<ArenaPlayer> kxArenaHandler::ranking() const {
-    std::vector<ArenaPlayer> players = *gameDataOrEmpty<ArenaPlayerList>();
-    auto self = gameData<RoleBaseInfo>();
-    if (auto arena = gameData<ArenaInfo>(); arena && self) players.push_back({arena->Rank, *self});
-    std::ranges::stable_sort(players, {}, &ArenaPlayer::Rank);
-    return players;
-}
-
 std::vector<ArenaRecord> kxArenaHandler::lastFights() const {
     std::vector<ArenaRecord> fights = *gameDataOrEmpty<ArenaRecordList>();
     std::ranges::stable_sort(fights, std::greater(), &ArenaRecord::RecordTm);

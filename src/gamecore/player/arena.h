@@ -19,7 +19,7 @@ struct ArenaPlayer {
     kx::RoleBaseInfo RoleBaseInfo;
 };
 RECORD(ArenaPlayer, Rank, RoleBaseInfo)
-struct ArenaPlayerList : std::vector<ArenaPlayer> {  // the opponents on offer
+struct ArenaPlayerList : std::vector<ArenaPlayer> {  // the opponents on offer and the player, best rank first
     static constexpr GameEvent event = Event_Update_ArenaCombatList;
 };
 
@@ -45,7 +45,6 @@ RECORD(ArenaOutcome, oldRank, oldBestRank, AwardList)
 // Answers queries on the arena's records.
 class kxArenaHandler {
 public:
-    std::vector<ArenaPlayer> ranking() const;     // the opponents and the player, best rank first
     std::vector<ArenaRecord> lastFights() const;  // the latest first
     bool hasArenaCanFight() const;
     bool hasRedPoint() const;

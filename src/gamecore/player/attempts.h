@@ -1,7 +1,6 @@
 #pragma once
 #include <algorithm>
 #include <span>
-#include <string_view>
 
 // Many modes allow a number of fights a day and sell more. Their records all have `DailyCount` (the day's total,
 // purchases included), `CombatCount` (used) and `BuyCombat` (bought).
@@ -9,18 +8,12 @@ namespace kx {
 
 template<class Record> int attemptsLeft(const Record& today) { return today.DailyCount - today.CombatCount; }
 
-inline constexpr std::string_view kLapseAtNewDay = "未用完的次数于次日5点清零";
-
-// More attempts at a mode, as they are for sale now. Each mode's record makes one, `more`; the window, its button and
-// the local server all go by it.
+// The attempts that a mode sells today. Each mode's record makes one, `more`; the window, its button and the local
+// server all go by it.
 struct AttemptOffer {
-    int bought = 0, most = 0;  // today
-    // Why an attempt that is bought now could not be used before it lapses. Empty: it can.
-    std::string_view closed{};
-    std::string_view lapse = kLapseAtNewDay;
+    int bought = 0, most = 0;
 
     int left() const { return std::max(most - bought, 0); }
-    bool isOpen() const { return closed.empty() && left() > 0; }
 };
 
 // The price of the day's next purchase. The last price of the list applies to all further ones.

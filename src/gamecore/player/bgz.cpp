@@ -4,7 +4,6 @@
 #include "gamecore/player/fun_helper.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/red_points.h"
-#include "gamecore/player/server_time.h"
 #include "gamecore/tables/vip.h"
 
 #include <cmath>
@@ -28,20 +27,15 @@ bool BgzInfo::isOpenAt(double localTime) {
     return std::fmod(localTime, kDay) >= kOpensAt * kHour;
 }
 
-AttemptOffer BgzInfo::more(int vip, double localTime) const {
-    return {.bought = BuyCombat,
-            .most = kxVipTable.allowed(vip, &Vip::bgzBuy),
-            .closed = isOpenAt(localTime) ? "" : "每日7点重置次数并开启挑战",
-            .lapse = "未用完的次数于次日7点清零"};
+AttemptOffer BgzInfo::more(int vip) const {
+    return {.bought = BuyCombat, .most = kxVipTable.allowed(vip, &Vip::bgzBuy)};
 }
 
 bool kxBgzHandler::hasRedPoint() const {
     auto info = gameData<BgzInfo>();
     if (!info || kxFunHelper::isLockNoTip(EFuncType::Bgz)) return false;
-    return info->hasDailyAward() || info->hasTargetAward() || (isOpen() && attemptsLeft(*info) > 0);
+    return info->hasDailyAward() || info->hasTargetAward() || attemptsLeft(*info) > 0;
 }
-
-bool kxBgzHandler::isOpen() { return BgzInfo::isOpenAt(kTimeHandler.getLocalTime()); }
 
 static const RedPoint kFloors(ERedPointType::PVE_Bgz, [] { return kBgzHandler.hasRedPoint(); });
 

@@ -42,7 +42,7 @@ struct BgzInfo {
     bool hasBox() const { return MapBox == ECommonState::YES; }
     bool hasDailyAward() const { return DailyAward.AwardState == ECommonState::YES; }
     bool hasTargetAward() const { return TargetAward.Reach >= TargetAward.Target; }
-    AttemptOffer more(int vip, double localTime) const;
+    AttemptOffer more(int vip) const;
     // From 07:00, when the attempts are renewed, to midnight the guards can be challenged.
     static bool isOpenAt(double localTime);
 };
@@ -53,7 +53,6 @@ RECORD(BgzInfo, Level, MapStep, MapClue, MapBox, MapRoad, ClueCount, DailyCount,
 
 // The red point of the floor mode.
 struct kxBgzHandler {
-    static bool isOpen();  // the guards can be challenged now
     bool hasRedPoint() const;
 };
 inline Member<kxBgzHandler> kBgzHandler;

@@ -54,13 +54,8 @@ bool kxFriendHandler::hasFriendsApply() const {
 
 // ---- Bosses ----
 
-AttemptOffer FriendBossCombat::more(const FriendBossInfo& boss, int vip, double now) const {
-    return {.bought = BuyCombat,
-            .most = kxVipTable.allowed(vip, &Vip::friendBossBuy),
-            .closed = boss.PassState == ECommonState::YES ? "来犯首领已被击败"
-                      : now < boss.EndTm                  ? ""
-                                                          : "来犯首领已离开",
-            .lapse = "首领离开或到5点时，未用完的次数清零"};
+AttemptOffer FriendBossCombat::more(int vip) const {
+    return {.bought = BuyCombat, .most = kxVipTable.allowed(vip, &Vip::friendBossBuy)};
 }
 
 int kxFriendHandler::attacksLeft(std::int64_t bid) const {

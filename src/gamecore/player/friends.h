@@ -77,7 +77,7 @@ struct FriendBossCombat {  // the player's attacks on one boss
     std::int64_t Bid = 0;
     int DailyCount = 0, CombatCount = 0, BuyCombat = 0;
 
-    AttemptOffer more(const FriendBossInfo&, int vip, double now) const;
+    AttemptOffer more(int vip) const;
 };
 RECORD(FriendBossCombat, Bid, DailyCount, CombatCount, BuyCombat)
 

@@ -41,10 +41,8 @@ std::optional<GradeSelfInfo> kxGradeHandler::selfInfo() const {
     return base ? base->SelfInfo : std::nullopt;
 }
 
-AttemptOffer GradeSelfInfo::more(const GradeOpenInfo& season, int vip, double now) const {
-    return {.bought = SelectBuy,
-            .most = kxVipTable.allowed(vip, &Vip::gradeSelectBuy),
-            .closed = season.isOpen(now) ? "" : kGradeRaceClosed};
+AttemptOffer GradeSelfInfo::more(int vip) const {
+    return {.bought = SelectBuy, .most = kxVipTable.allowed(vip, &Vip::gradeSelectBuy)};
 }
 
 bool kxGradeHandler::isGradeRaceOpen() const {

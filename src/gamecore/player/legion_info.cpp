@@ -24,10 +24,8 @@ void makeSafe(LegionTipsInfo& guild) {
     for (RoleBaseInfo& member : guild.MemberList) makeSafe(member);
 }
 
-AttemptOffer LegionBossAttempts::more(const LegionBossInfo& ladder) const {
-    return {.bought = BuyCombat,
-            .most = kLegionBaseTable->boss.dailyBuyNum,
-            .closed = ladder.PassState == ECommonState::YES ? "本关已击破，次日开启下一关" : ""};
+AttemptOffer LegionBossAttempts::more() const {
+    return {.bought = BuyCombat, .most = kLegionBaseTable->boss.dailyBuyNum};
 }
 
 ELegionOfficial officeIn(const LegionSetInfo& guild, std::int64_t roleId) {

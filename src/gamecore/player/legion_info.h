@@ -11,13 +11,11 @@ namespace kx {
 
 // ---- The player's own part ----
 
-struct LegionBossInfo;
-
 struct LegionBossAttempts {
     int DailyCount = 0, CombatCount = 0, BuyCombat = 0;
     std::vector<int> PassAward;  // the stages whose award is claimed
 
-    AttemptOffer more(const LegionBossInfo&) const;
+    AttemptOffer more() const;
 };
 RECORD(LegionBossAttempts, DailyCount, CombatCount, BuyCombat, PassAward)
 

@@ -9,11 +9,10 @@
 
 namespace kx {
 
-AttemptOffer TrialEntry::more(int vip, double now) const {
+AttemptOffer TrialEntry::more(int vip) const {
     constexpr int kWithoutVip = 10;
     return {.bought = BuyCombat,
-            .most = kxVipTable.getRecord(vip) ? kxVipTable.allowed(vip, &Vip::trialBuy) : kWithoutVip,
-            .closed = now < EndTm ? "" : "今日试炼已结束"};
+            .most = kxVipTable.getRecord(vip) ? kxVipTable.allowed(vip, &Vip::trialBuy) : kWithoutVip};
 }
 
 TrialEntry kxTrialHandler::entry(ETrialType type) const {

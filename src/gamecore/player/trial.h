@@ -22,7 +22,7 @@ struct TrialEntry {
     double StartTm = 0, EndTm = 0;                       // when it is open, by the server's clock
     std::vector<Award> AwardList{};                      // of its level
 
-    AttemptOffer more(int vip, double now) const;
+    AttemptOffer more(int vip) const;
 };
 RECORD(TrialEntry, TrialType, Level, DailyCount, CombatCount, BuyCombat, StartTm, EndTm, AwardList)
 

@@ -8,10 +8,8 @@
 
 namespace kx {
 
-AttemptOffer WorldBossInfo::more(int vip, double now) const {
-    return {.bought = BuyCombat,
-            .most = kxVipTable.allowed(vip, &Vip::worldBoss),
-            .closed = now < EndTm ? "" : "本期挑战已结束"};
+AttemptOffer WorldBossInfo::more(int vip) const {
+    return {.bought = BuyCombat, .most = kxVipTable.allowed(vip, &Vip::worldBoss)};
 }
 
 static bool nowBetween(double WorldBossInfo::* start, double WorldBossInfo::* end) {

@@ -14,7 +14,7 @@ struct WorldBossInfo {
     double StartTm = 0, EndTm = 0;                       // when it can be fought
     int DailyCount = 0, CombatCount = 0, BuyCombat = 0;  // fights allowed today, fought and bought
 
-    AttemptOffer more(int vip, double now) const;
+    AttemptOffer more(int vip) const;
 };
 RECORD(WorldBossInfo, ShowStart, ShowEnd, StartTm, EndTm, DailyCount, CombatCount, BuyCombat)
 

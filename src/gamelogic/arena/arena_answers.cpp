@@ -25,6 +25,18 @@ const CityEntry kEntry("arena", {.shown = [] { return !kxFunHelper::isLockNoTip(
                                  .fresh = EFuncType::Arena,
                                  .go = [] { kxLinkHelper::execLink("pvp"); }});
 
+// The player stands among the opponents with the rank that he had when they were listed.
+void joinOpponents(const Answer&) {
+    auto arena = gameData<ArenaInfo>();
+    auto self = gameData<RoleBaseInfo>();
+    if (!arena || !self) return;
+    editGameData<ArenaPlayerList>([&](ArenaPlayerList& players) {
+        std::erase_if(players, [&](const ArenaPlayer& player) { return player.RoleBaseInfo.RoleId == self->RoleId; });
+        players.push_back({arena->Rank, *self});
+        std::ranges::stable_sort(players, {}, &ArenaPlayer::Rank);
+    });
+}
+
 void openIfWished(const Answer& answer) {
     if (answer.wished()) showArenaWnd();
 }
@@ -44,7 +56,7 @@ void showStatistics(const Answer& answer) { showBalanceAck(answer["ResultInfo"])
 }  // namespace
 
 ANSWER(GS_Arena_Data_Ack, store<ArenaInfo>, openIfWished)
-ANSWER(GS_Arena_CombatList_Ack, store<ArenaInfo>, storeFrom<ArenaPlayerList>("PlayerList"))
+ANSWER(GS_Arena_CombatList_Ack, store<ArenaInfo>, storeFrom<ArenaPlayerList>("PlayerList"), joinOpponents)
 ANSWER(GS_Arena_FightPreview_Ack, takeEnemies, post(Event_GS_Arena_FightPreview_Ack, "PlayerId", "Rank"))
 ANSWER(GS_Arena_FightStart_Ack, noteRank, startFight(COMBAT_TYPE_ARENA))
 ANSWER(GS_Arena_FightResult_Ack, takeOutcome, applyDelta(quiet), takeFightResult)

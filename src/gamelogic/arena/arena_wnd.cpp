@@ -118,7 +118,7 @@ private:
     }
 
     void refreshPlayList() {
-        auto entries = kArenaHandler.ranking();
+        const ArenaPlayerList entries = *gameDataOrEmpty<ArenaPlayerList>();
         for (std::size_t i = 0; i < m_playerItems.size(); ++i) {
             m_playerItems[i]->setVisible(i < entries.size());
             if (i < entries.size()) m_playerItems[i]->refresh(entries[i]);

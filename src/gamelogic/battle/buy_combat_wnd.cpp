@@ -28,26 +28,16 @@ public:
 
     void refresh(const AttemptSale& sale, const AttemptOffer& offer, std::int64_t param) {
         m_sale = &sale;
-        m_bought = offer.bought;
         m_param = param;
         int most = 0;
-        while (most < offer.left() && priceOf(most + 1) <= kMoneyHandler.count(EMoneyType::Diamond)) ++most;
-        get<Label>("lbSingleMoney").setText(str(priceOf(1)));
+        for (std::int64_t left = kMoneyHandler.count(EMoneyType::Diamond); most < offer.left(); ++most)
+            if ((left -= sale.price(offer.bought + most)) < 0) break;
+        get<Label>("lbSingleMoney").setText(str(sale.price(offer.bought)));
         get<Label>("lbLessBuyNum").setText(fillText("（今日还可以购买%d次）", offer.left()));
-        get<Label>("lapse").setText(std::string(offer.lapse));
         m_count.set({.min = 1, .max = most, .jump = Jump::WholeTens}, std::min(most, 1));
-        showTotal();
     }
 
 private:
-    std::int64_t priceOf(int count) const {
-        std::int64_t total = 0;
-        for (int i = 0; i < count; ++i) total += m_sale->price(m_bought + i);
-        return total;
-    }
-
-    void showTotal() { get<Label>("total").setText(str(priceOf(m_count.count()))); }
-
     void onConfirm() {
         auto count = m_count.chosen();
         if (refuse(!count, "输入的购买次数不合法")) return;
@@ -56,22 +46,21 @@ private:
     }
 
     const AttemptSale* m_sale = nullptr;
-    int m_bought = 0;
     std::int64_t m_param = 0;
-    Stepper m_count{*this, [this] { showTotal(); }};
+    Stepper m_count{*this, [] {}};
 };
 
 }  // namespace
 
 void showBuyCombatWnd(EBuyType kind, const AttemptOffer& offer, std::int64_t param) {
     const AttemptSale* sale = saleOf(kind);
-    if (!sale || sale->price(offer.bought) <= 0 || refuse(!offer.closed.empty(), offer.closed)) return;
+    if (!sale || sale->price(offer.bought) <= 0) return;
     open<kxBuyCombatWnd>(*sale, offer, param);
 }
 
 void offerAttempts(EBuyType kind, const AttemptOffer& offer, std::int64_t param) {
     const AttemptSale* sale = saleOf(kind);
-    if (!sale || (offer.closed.empty() && shortOfDiamonds(sale->price(offer.bought), Shortage::Go))) return;
+    if (!sale || shortOfDiamonds(sale->price(offer.bought), Shortage::Go)) return;
     showBuyCombatWnd(kind, offer, param);
 }
 

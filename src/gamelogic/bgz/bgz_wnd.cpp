@@ -6,7 +6,6 @@
 #include "gamecore/player/attempts.h"
 #include "gamecore/player/destinations.h"
 #include "gamecore/player/self_role.h"
-#include "gamecore/player/server_time.h"
 #include "gamelogic/battle/openers.h"
 #include "gamelogic/bgz/openers.h"
 #include "gamelogic/shared/claim.h"
@@ -74,9 +73,7 @@ void kxBgzWnd::onBox() {
     if (m_drawn.hasDailyAward()) send(GS_Bgz_DailyAward_Req{});
 }
 
-void kxBgzWnd::onNum() {
-    offerAttempts(EBuyType::E_Bgz, m_drawn.more(g_Self.getVipLevel(), kTimeHandler.getLocalTime()));
-}
+void kxBgzWnd::onNum() { offerAttempts(EBuyType::E_Bgz, m_drawn.more(g_Self.getVipLevel())); }
 
 void kxBgzWnd::onBalanceOver(bool won) {
     if (g_CombatSystem->combatType != COMBAT_TYPE_BGZ) return;

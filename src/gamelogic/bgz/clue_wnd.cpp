@@ -56,8 +56,7 @@ private:
     static void onBribery() {
         auto info = gameData<BgzInfo>();
         const Vip* vip = kxVipTable.getRecord(g_Self.getVipLevel());
-        if (!info || !vip || refuse(vip->bgzClue <= info->ClueCount, "次数已用完")) return;
-        if (!refuse(!std::ranges::count(info->MapClue, 0), "本层线索已全部获取")) send(GS_Bgz_OpenClue_Req{});
+        if (info && vip && !refuse(vip->bgzClue <= info->ClueCount, "次数已用完")) send(GS_Bgz_OpenClue_Req{});
     }
 
     decltype(BgzInfo::MapClue) m_lastMapClue{};

@@ -17,7 +17,7 @@ public:
     void onAutoFormation();  // Fills the next battle position with the strongest heroes.
 
     bool formEmbattleWnd = false;  // the line-up before a fight comes back when this window closes
-    Bench panelHeroList{*this, [this] { refresh(); }, Bench::InEditor};
+    Bench panelHeroList{*this, [this] { refresh(); }};
     kxZhanweiListPanel panelFormationListTip{get("panelFormationListTip")};
 
 private:

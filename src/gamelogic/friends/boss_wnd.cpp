@@ -58,7 +58,7 @@ public:
 
         FriendBossCombat today = attacks();
         lbAttempts.setText(str("攻击次数：", kFriendHandler.attacksLeft(boss.Bid), '/', today.DailyCount));
-        btnAdd.setEnabled(more().isOpen());
+        btnAdd.setEnabled(more().left() > 0);
         btnAdd.setGrey(!btnAdd.enabled());
         btnSweep.setGrey(today.CombatCount < 1);
         for (Button* button : {&btnFight, &btnSweep}) button->setEnabled(!beaten);
@@ -68,7 +68,7 @@ private:
     void onShow() override { kFriendHandler.haveNewFriendBoss = false; }
 
     FriendBossCombat attacks() const { return kFriendHandler.getFriendBossCombatDetailByID(bossInfo.Bid); }
-    AttemptOffer more() const { return attacks().more(bossInfo, g_Self.getVipLevel(), kTimeHandler.getServerTime()); }
+    AttemptOffer more() const { return attacks().more(g_Self.getVipLevel()); }
     FriendsBase::Boss::Kind kind() const {
         const auto* row = kFriendsBaseTable->boss.kind(bossInfo.BossType);
         return row ? *row : FriendsBase::Boss::Kind();

@@ -40,7 +40,6 @@ public:
                 row->setText(kxHeroBuffTable.getBuffDesc(buffs[buff]));
 
         get<Button>("btnAgain").onTap([] {
-            if (refuse(!kGradeHandler.isGradeRaceOpen(), kGradeRaceClosed)) return;
             if (!shortOfDiamonds(kGradeBaseTable->upgrade.buffCost)) send(GS_GradeRace_UpgradeBuff_Req{});
         });
         get<Button>("btnAccept").onTap([this] {

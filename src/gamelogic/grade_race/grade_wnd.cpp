@@ -108,9 +108,8 @@ private:
         auto season = kGradeHandler.openInfo();
         auto self = kGradeHandler.selfInfo();
         bool early = season && season->StartTm > kTimeHandler.getServerTime();
-        get("lbNotStarted").setVisible(!m_open);
-        get<Label>("lbNoFights").setText(early ? "赛季尚未开启，请主公稍候" : "本赛季已结束，新赛季即将开启");
-        get("layerFight").setVisible(m_open && self);
+        get("lbNotStarted").setVisible(early);
+        get("layerFight").setVisible(!early && self);
         get("nodeHistory")
             .setVisible(!early && self && self->HistoryAward.GradeId <= kxGradeTable.maxId() &&
                         self->HistoryAward.State != ECommonState::END);
@@ -141,7 +140,6 @@ private:
     }
 
     void refreshUpgrading(const GradeFightInfo& series) {
-        for (const char* button : {"btnUpFight", "btnBuff"}) get<Button>(button).setEnabled(m_open);
         showSeriesMarks(get("nodeSeries"), series.UpgradeRecord);
         if (auto achieved = gameData<GradeAchieveInfo>()) {
             get<Label>("lbSeries").setText(kxGradeTable.getNameById(achieved->GradeId) + "晋级赛");
@@ -175,11 +173,8 @@ private:
 
     void onSelectAdd() {
         GradeSelfInfo self = attempts();
-        AttemptOffer more = self.more(kGradeHandler.openInfo().value_or(GradeOpenInfo()), g_Self.getVipLevel(),
-                                      kTimeHandler.getServerTime());
-        if (refuse(!more.closed.empty(), more.closed) ||
-            refuse(more.left() == 0, "购买挑战次数已达上限，快去提升Vip等级吧!"))
-            return;
+        AttemptOffer more = self.more(g_Self.getVipLevel());
+        if (refuse(more.left() == 0, "购买挑战次数已达上限，快去提升Vip等级吧!")) return;
         ask(*this,
             fillText("今日已购买挑战%d/%d次，本次购买挑战花费%d钻石", self.SelectBuy, more.most, self.SelectCost),
             [price = self.SelectCost] {

@@ -35,7 +35,8 @@ public:
         auto season = kGradeHandler.openInfo();
         get("nodeSeason").setVisible(season.has_value());
         if (season) get<Label>("lbSeason").setText(fillText("第%s赛季", kxUtil::getNumberBig(season->Season)));
-        get("btnGrade").setGrey(kxFunHelper::isLockNoTip(EFuncType::CrossGradeRace));
+        for (const char* card : {"btnGrade", "btnPeak"})
+            get(card).setGrey(kxFunHelper::isLockNoTip(EFuncType::CrossGradeRace));
     }
 
 private:

@@ -127,10 +127,6 @@ private:
     int m_firstResend = 0, m_combatType = 0;
 };
 
-REFUSED(GS_GradeRace_RandomFightStart_Req, hide<kxGradeMatchWnd>)
-REFUSED(GS_GradeRace_SelectCombatList_Req, hide<kxGradeMatchWnd>)
-REFUSED(GS_GradeRace_UpgradeFightStart_Req, hide<kxGradeMatchWnd>)
-
 }  // namespace
 
 void showGradeMatchWnd(EGradeFightType kind) { open<kxGradeMatchWnd>(kind).request(); }

@@ -20,10 +20,11 @@ class GradeResultWnd : public kxBalanceResultWnd {
 protected:
     explicit GradeResultWnd(Arrival arrival) : kxBalanceResultWnd(arrival) {
         get<Button>("btnDamageStat").onTap(showBalanceData);
-        get<Button>("btnReturn").onTap([this] {
-            hide();
-            showGradeWnd();
-        });
+        for (const char* button : {"btnReturn", "btnFinish"})
+            get<Button>(button).onTap([this] {
+                hide();
+                showGradeWnd();
+            });
     }
 
     static GradeFightOutcome outcome() { return *gameDataOrEmpty<GradeFightOutcome>(); }
@@ -67,7 +68,7 @@ public:
         get("nodeThirdWin").setVisible(outcome().VictoryChange[1] == kGradeStreakWins);
         showVictors(*this, currentFightStats());
         std::vector<Node*> parts = getAll("hero");
-        for (const char* button : {"btnDamageStat", "btnReturn"}) parts.push_back(&get(button));
+        for (const char* button : {"btnDamageStat", "btnReturn", "btnFinish"}) parts.push_back(&get(button));
         arrive(std::move(parts));
     }
 };
@@ -98,7 +99,7 @@ public:
         get("nodeFailed").setVisible(failedSeries.has_value());
         for (const char* part : {"layerScene", "buttons"}) get(part).setVisible(!failedSeries);
         if (failedSeries) showFailure(*failedSeries);
-        arrive({&get("btnDamageStat"), &get("btnReturn")});
+        arrive({&get("btnDamageStat"), &get("btnReturn"), &get("btnFinish")});
     }
 
 private:

@@ -94,10 +94,7 @@ private:
 
     void onFight() override { attack(GS_LegionBoss_FightPreview_Req{}); }
     void onSweep() override { attack(GS_LegionBoss_SaoDang_Req{}); }
-    void onAdd() override {
-        offerAttempts(EBuyType::E_LegionBoss,
-                      kLegionHandler.legionInfo().BossInfo.more(gameDataOrEmpty<LegionDetail>()->LegionBossInfo));
-    }
+    void onAdd() override { offerAttempts(EBuyType::E_LegionBoss, kLegionHandler.legionInfo().BossInfo.more()); }
     void onRank() override { send(GS_LegionBoss_RankList_Req{}); }
     void onInfo() override { showRuleWnd(RuleType_LegionBoss); }
     void onBossRecord() override { send(GS_LegionBoss_RecordList_Req{}); }

@@ -109,8 +109,7 @@ void kxPataWnd::refreshGuard(const PataInfo& info) {
     get("spriteAward").setVisible(chest);
     get("spritePower").setVisible(!chest);
     figure.setVisible(!chest);
-    for (std::string_view part : {"btnFight2", "chestGround"}) get(part).setVisible(chest);
-    get("guardGround").setVisible(!chest);
+    get<Button>("btnFight2").setTitle(chest ? "开启" : "挑战");
     const PataPassAward* floor = kxPataPassAwardTable.getRecord(info.nextFloor());
     std::span<const Award> awards;
     if (floor) awards = chest ? floor->awardBox : floor->awardList;

@@ -3,6 +3,7 @@
 #include "gamecore/tables/rank.h"
 #include "gamelogic/rank/openers.h"
 #include "gamelogic/rank/rank_look.h"
+#include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/claim.h"
 #include "gamelogic/shared/grid.h"
 #include "gamelogic/shared/item.h"
@@ -24,9 +25,15 @@ struct kxRankAwardItem : PersonRow {
         auto& award = get<kxItem>("award");
         if (!row.awardList.empty()) award.refreshAward(row.awardList.front(), {.name = false});
         award.setVisible(!row.awardList.empty());
-        auto& claim = get<ClaimButton>("claim");
-        claim.refresh(claimOf(milestone.RoleBaseInfo.has_value(), claimed));
-        claim.onClaim([request = GS_Rank_Award_Req{row.type, row.id}] { send(request); });
+        bool reached = milestone.RoleBaseInfo.has_value();
+        auto claim = [reached, request = GS_Rank_Award_Req{row.type, row.id}] {
+            if (!refuse(!reached, "尚未达成")) send(request);
+        };
+        auto& button = get<ClaimButton>("claim");
+        button.refresh(claimOf(reached, claimed));
+        button.onClaim(claim);
+        onTap(claim);
+        get("touch").setVisible(!claimed);
     }
 };
 
@@ -40,7 +47,10 @@ public:
                                   .name = "wndRankAward"};
 
     kxRankAwardWnd() {
-        registerEvent(*this, Event_RankAward_Ack, [this] { showMilestones(); });
+        registerEvent(*this, Event_RankAward_Ack, [this] {
+            showMilestones();
+            showUnclaimed();
+        });
     }
 
     void refresh(ERankType type, const std::vector<RankMilestone>& milestones) {
@@ -48,6 +58,8 @@ public:
         m_milestones = milestones;
         std::erase_if(m_milestones, [&](auto& one) { return !kxRankAwardTable.getRecord(type, one.AwardId); });
         showMilestones();
+        m_list.show(0);
+        showUnclaimed();
     }
 
 private:
@@ -55,12 +67,18 @@ private:
         m_list.fill(m_milestones, [type = m_type](kxRankAwardItem& row, const RankMilestone& milestone) {
             row.refresh(*kxRankAwardTable.getRecord(type, milestone.AwardId), milestone);
         });
-        auto unclaimed = std::ranges::find_if(
-            m_milestones, [&](auto& one) { return !kRankHandler.isGainByTypeAndId(m_type, one.AwardId); });
-        if (unclaimed != m_milestones.end()) m_list.show(static_cast<int>(unclaimed - m_milestones.begin()));
     }
 
-    Grid<kxRankAwardItem> m_list{get("list"), {.empty = &get("empty"), .scrollFrom = 3}};
+    // After a claim the list moves only to what lies below the first rows.
+    void showUnclaimed() {
+        constexpr int kFirstRows = 3;
+        auto unclaimed = std::ranges::find_if(
+            m_milestones, [&](auto& one) { return !kRankHandler.isGainByTypeAndId(m_type, one.AwardId); });
+        auto i = static_cast<int>(unclaimed - m_milestones.begin());
+        if (unclaimed != m_milestones.end() && i >= kFirstRows) m_list.show(i);
+    }
+
+    Grid<kxRankAwardItem> m_list{get("list"), {.empty = &get("empty")}};
     ERankType m_type{};
     std::vector<RankMilestone> m_milestones;
 };

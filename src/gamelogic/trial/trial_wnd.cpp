@@ -6,7 +6,6 @@
 #include "gamecore/player/formation.h"
 #include "gamecore/player/fun_helper.h"
 #include "gamecore/player/self_role.h"
-#include "gamecore/player/server_time.h"
 #include "gamecore/tables/challenge.h"
 #include "gamecore/tables/function_unlock.h"
 #include "gamelogic/battle/challenger.h"
@@ -148,7 +147,7 @@ void kxTrialWnd::onSweep() {
 }
 
 void kxTrialWnd::onAdd() {
-    AttemptOffer more = kTrialHandler.entry(m_chosen).more(g_Self.getVipLevel(), kTimeHandler.getServerTime());
+    AttemptOffer more = kTrialHandler.entry(m_chosen).more(g_Self.getVipLevel());
     if (!refuse(more.left() == 0, "今日购买已达上限")) offerAttempts(EBuyType::E_Trial, more, chosenNumber());
 }
 

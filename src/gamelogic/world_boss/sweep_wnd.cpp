@@ -46,7 +46,6 @@ private:
 
     static void onSweep() {
         auto info = gameData<WorldBossInfo>();
-        if (refuse(!kWorldHandler.isWorldBossTime(), "首领挑战尚未开始")) return;
         if (!info || attemptsLeft(*info) <= 0) buyWorldBossAttempts();
         else if (auto boss = gameData<WorldBossDetail>()) send(GS_WorldBoss_SaoDang_Req{.Bid = boss->Bid});
     }

@@ -20,7 +20,7 @@ namespace {
 
 constexpr int kSceneBase = 7000;  // plus the number of the boss
 
-AttemptOffer more(const WorldBossInfo& info) { return info.more(g_Self.getVipLevel(), kTimeHandler.getServerTime()); }
+AttemptOffer more(const WorldBossInfo& info) { return info.more(g_Self.getVipLevel()); }
 
 // Shows the current boss among all five, the whole server's damage against it, and the player's rank.
 class kxWorldBossWnd : public kxBossWnd {
@@ -38,7 +38,7 @@ public:
         auto info = gameData<WorldBossInfo>();
         if (!info) return;
         lbAttempts.setText(fillText("攻击次数：%d/%d", attemptsLeft(*info), info->DailyCount));
-        btnAdd.setEnabled(more(*info).isOpen());
+        btnAdd.setEnabled(more(*info).left() > 0);
         btnAdd.setGrey(!btnAdd.enabled());
         auto [seconds, caption] = kWorldHandler.getWorldBossLeftTm();
         showCountdown(caption, seconds);

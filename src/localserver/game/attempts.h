@@ -22,7 +22,6 @@ template<class Record> void useAttempt(Record& today) {
 // Sells extra attempts for diamonds, as the client offers them, and returns the Holdings with the payment.
 template<class Record>
 Holdings sellAttempts(Role& role, Record& today, int count, const AttemptOffer& offer, std::span<const int> prices) {
-    require(offer.closed.empty(), EErrorCode::NotOnSale);
     require(count >= 1 && count <= offer.left(), EErrorCode::BuyLimit);
     Holdings holdings(role);
     for (int i = 0; i < count; ++i) holdings.pay(money(EMoneyType::Diamond, priceOfNext(prices, today.BuyCombat++)));

@@ -16,7 +16,7 @@ namespace {
 
 constexpr int kFreeFights = 8;
 constexpr int kAfterNewDay = 2 * kHour;
-constexpr EErrorCode kNotOpen{34401};
+constexpr EErrorCode kNotOpen{34401}, kAllRoadsKnown{34403};
 constexpr int kStageBox = 1, kFloorBox = 2;  // rows of the box table
 
 struct BgzSecrets {
@@ -198,8 +198,9 @@ SERVE(GS_Bgz_TargetAward_Req) {
 SERVE(GS_Bgz_BuyCombat_Req) {
     Role& role = playerOf(caller, EFuncType::Bgz);
     BgzInfo& info = floorsOf(role);
-    Holdings holdings = sellAttempts(role, info, request.Count, info.more(role.info().VipLevel, localTime()),
-                                     kBgzBaseTable->combat.buyCost);
+    require(BgzInfo::isOpenAt(localTime()), kNotOpen);
+    Holdings holdings =
+        sellAttempts(role, info, request.Count, info.more(role.info().VipLevel), kBgzBaseTable->combat.buyCost);
     return holdings.addTo(Reply().add(info));
 }
 
@@ -209,7 +210,7 @@ SERVE(GS_Bgz_OpenClue_Req) {
     BgzInfo& info = floorsOf(role);
     require(info.ClueCount < existing(kxVipTable.getRecord(role.info().VipLevel)).bgzClue, EErrorCode::DailyLimit);
     auto unknown = std::ranges::find(info.MapClue, 0);
-    require(unknown != info.MapClue.end());
+    require(unknown != info.MapClue.end(), kAllRoadsKnown);
     Holdings holdings(role);
     holdings.pay(money(EMoneyType::Gold, priceOfNext(kBgzBaseTable->clue.cost, info.ClueCount++)));
     reveal(role, static_cast<int>(unknown - info.MapClue.begin()));

@@ -131,8 +131,8 @@ SERVE(GS_Trial_SaoDang_Req) {
 SERVE(GS_Trial_BuyCombat_Req) {
     Role& role = caller.player();
     TrialEntry& trial = trialOf(role, request.TrialType);
-    Holdings holdings = sellAttempts(role, trial, request.Count, trial.more(role.info().VipLevel, world().now()),
-                                     kTrialBaseTable->combat.buyCost);
+    Holdings holdings =
+        sellAttempts(role, trial, request.Count, trial.more(role.info().VipLevel), kTrialBaseTable->combat.buyCost);
     return holdings.addTo(Reply().add(role.read<TrialInfo>()));
 }
 

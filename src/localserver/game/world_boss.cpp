@@ -177,8 +177,9 @@ SERVE(GS_WorldBoss_SaoDang_Req) {
 SERVE(GS_WorldBoss_BuyCombat_Req) {
     Role& role = playerOf(caller, EFuncType::WorldBoss);
     auto& info = role.record<WorldBossInfo>();
-    Holdings holdings = sellAttempts(role, info, request.Count, info.more(role.info().VipLevel, world().now()),
-                                     kWorldBossBaseTable->buyCost);
+    require(world().now() < info.EndTm, EErrorCode::BossOpenTimeEnd);
+    Holdings holdings =
+        sellAttempts(role, info, request.Count, info.more(role.info().VipLevel), kWorldBossBaseTable->buyCost);
     return holdings.addTo(Reply().add(info));
 }
 

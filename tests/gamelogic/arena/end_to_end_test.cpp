@@ -44,7 +44,7 @@ TEST_F(PvpEndToEnd, AChallengeRaisesTheRankAndShowsInRecordsAndRankings) {
     arriveAtLevel(36);
     tapAndWait("main/arena");
     tapAndWait("grade_list/btnArena", 2);
-    int before = gameData<ArenaInfo>()->Rank, aimedAt = kArenaHandler.ranking().at(0).Rank;
+    int before = gameData<ArenaInfo>()->Rank, aimedAt = gameData<ArenaPlayerList>()->at(0).Rank;
     tapAndWait("podium1/touch");
     tapAndWait("arenaFight");
     ASSERT_TRUE(wins());
@@ -82,7 +82,7 @@ TEST_F(PvpEndToEnd, AChallengeRaisesTheRankAndShowsInRecordsAndRankings) {
     tapAndWait("tb_rank#2/touch", 2);
     tapAndWait("rank_list/btnAward");
     std::int64_t diamonds = kMoneyHandler.count(EMoneyType::Diamond);
-    tapAndWait("tb_rank_award#1/take");
+    tapAndWait("tb_rank_award#1/touch");
     EXPECT_EQ(kMoneyHandler.count(EMoneyType::Diamond), diamonds + 100);
 }
 

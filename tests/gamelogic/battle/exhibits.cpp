@@ -32,7 +32,9 @@ void fight() { startFight(COMBAT_TYPE_FORCE, {team(kOwn)}, {team(kNine), team({{
 
 void duel() {
     Fighters rival{.heroes = {2002, 0, 3001, 0, 171, 0, 3008, 0, 2001}, .god = 4, .player = "无双温侯"};
-    startFight(COMBAT_TYPE_ARENA, {team(kOwn)}, {team(rival)}, 6);
+    Fighters own = kOwn;
+    own.player = "常山赵子龙";
+    startFight(COMBAT_TYPE_ARENA, {team(own)}, {team(rival)}, 6);
 }
 
 void boss() {

@@ -423,6 +423,17 @@ TEST_F(BossDamagePanel, AddsEarlierDamageToAFriendBoss) {
 
 // ---- The window ----
 
+TEST_F(Hud, OnlyAFightBetweenPlayersNamesThem) {
+    Fighters self{.heroes = {2001}, .health = 1e6, .player = "赵云"};
+    Fighters rival{.heroes = {171}, .health = 1e6, .player = "吕布"};
+    for (int combatType : {COMBAT_TYPE_FORCE, COMBAT_TYPE_ARENA}) {
+        startFight(combatType, {team(self)}, {team(rival)});
+        until("the rounds", [] { return battle().round.accumRound > 0; });
+        ASSERT_EQ(driver.find("layerRecord") != nullptr, combatType == COMBAT_TYPE_ARENA);
+    }
+    EXPECT_EQ(text("own/roleName") + text("enemy/roleName"), "赵云吕布");
+}
+
 TEST_F(Hud, TheBuffListShowsTheEnemyOfThisBattleNotOfTheLastPreview) {
     EnemyBonuses previewed;
     previewed.Support.AttrList = {{EAttrType::HP, EAttrAdditionType::Fixed, 7}};

@@ -7,6 +7,7 @@
 #include "gamelogic/battle/buff_rows.h"
 #include "gamelogic/battle/fight_modes.h"
 #include "gamelogic/battle/line_up/embattle_wnd.h"
+#include "gamelogic/formation/openers.h"
 
 namespace kx {
 namespace {
@@ -164,54 +165,59 @@ TEST_F(BeforeFight, StartingTheFightDuringADragLeavesTheHeroInPlace) {
     EXPECT_FALSE(driver.find("editingAnimation"));
 }
 
-TEST_F(BeforeFight, TheCardsOfTheBenchStayUnderTheFinger) {
-    open({a, 0, b, 0, c});
-    Point card = driver.place("tb_embattle_hero#1/touch");
-    for (int onTheField : {2, 3}) {
-        driver.tapAt(card);
-        takeSent();
-        EXPECT_EQ(kFormation.getWorkingHeroCount(), onTheField);
-        EXPECT_EQ(driver.find("tb_embattle_hero#1/used") != nullptr, onTheField == 3);
-    }
-}
-
 TEST_F(BeforeFight, AHastySecondTapOnWhatOpenedTheWindowChangesNothing) {
     open({a, 0, b});
-    Point card = driver.place("tb_embattle_hero#1/touch"), fight = driver.place("btnFight");
-    for (Point at : {card, fight}) {
-        hide<kxEmbattleWnd>();
-        driver.run(1);
-        driver.tapAt(at);
-        takeSent();
-        showEmbattleNormal(EMBATTLE_TYPE_TRIAL, 1, 0);
-        driver.tapAt(at);
-        EXPECT_EQ(kFormation.getWorkingHeroCount(), 2);
-        EXPECT_EQ(takeSent().find("fightstart"), std::string::npos);
+    Point fight = driver.place("btnFight");
+    hide<kxEmbattleWnd>();
+    driver.run(1);
+    driver.tapAt(fight);
+    takeSent();
+    showEmbattleNormal(EMBATTLE_TYPE_TRIAL, 1, 0);
+    driver.tapAt(fight);
+    EXPECT_EQ(takeSent().find("fightstart"), std::string::npos);
+}
+
+// ---- The formation editor's row of heroes ----
+
+class Editor : public BeforeFight {
+protected:
+    void edit(std::vector<int> heroes) {
+        giveLayout(std::move(heroes));
+        showFormationWnd();
+        driver.run(0.5);
+    }
+    static int strongest(std::size_t place) { return heldKey(*kHeroHandler.getSortedHeros().at(place)); }
+};
+
+TEST_F(Editor, ACardStaysUnderTheFingerAndPutsItsHeroBack) {
+    struct {
+        std::vector<int> heroes;
+        std::size_t slot;
+    } cases[] = {{{strongest(0), 0, strongest(1), 0, strongest(2)}, 0},
+                 {{strongest(1), 0, strongest(2), 0, strongest(3), 0, strongest(4), 0, strongest(5), strongest(0)}, 9}};
+    for (auto& one : cases) {
+        edit(one.heroes);
+        Point card = driver.place("tb_embattle_hero#1/touch");
+        for (int seated : {0, strongest(0)}) {
+            driver.tapAt(card);
+            takeSent();
+            EXPECT_EQ(kFormation.slots[one.slot], seated);
+            EXPECT_EQ(driver.find("tb_embattle_hero#1/used") != nullptr, seated != 0);
+        }
     }
 }
 
-TEST_F(BeforeFight, APartnerWhoWasTakenOffCanBePutBack) {
-    const int partner = heldHero(5);
-    open({a, 0, b, 0, c, 0, d, 0, heldHero(4), partner});
-    Point card = driver.place("tb_embattle_hero#6/touch");
-    for (int seated : {0, partner}) {
-        driver.tapAt(card);
-        takeSent();
-        EXPECT_EQ(kFormation.slots[9], seated);
-    }
-}
-
-TEST_F(BeforeFight, TheBenchShowsArrowsWhereItCanScroll) {
+TEST_F(Editor, TheRowShowsArrowsWhereItCanScroll) {
     auto arrows = [this] { return str(driver.find("benchLeft") ? "<" : "", driver.find("benchRight") ? ">" : ""); };
-    open({a});
+    edit({a});
     EXPECT_EQ(arrows(), ">");
     driver.tap("benchRight");
     EXPECT_EQ(arrows(), "<>");
     for (int page = 0; page < 20 && driver.find("benchRight"); ++page) driver.tap("benchRight");
     EXPECT_EQ(arrows(), "<");
-    hide<kxEmbattleWnd>();
-    open({a});
-    EXPECT_EQ(arrows(), ">") << "those who fight come first";
+    driver.tap("formation/close");
+    edit({a});
+    EXPECT_EQ(arrows(), ">") << "the strongest come first";
 }
 
 TEST(ActionOrder, PairsTheListsAndLetsTheFasterOneGoFirst) {

@@ -13,6 +13,7 @@
 #include "gamelogic/battle/results/stat_rows.h"
 #include "gamelogic/campaign/map/map_wnd.h"
 #include "gamelogic/campaign/openers.h"
+#include "gamelogic/hero/openers.h"
 #include "gamelogic/idle/idle_force_wnd.h"
 #include "gamelogic/story/openers.h"
 #include "network/ws_msg_handler.h"
@@ -160,10 +161,22 @@ TEST_F(AfterFight, EachAdviceLinkClosesTheModeAndOpensItsWindow) {
         end({.stars = 0, .level = passed});
         driver.tap(button);
         ASSERT_TRUE(isShown(target)) << sent;
-        EXPECT_FALSE(isShown("wndForce") || isShown("wndForceLevel"));
+        EXPECT_FALSE(isShown("wndForce"));
         EXPECT_EQ(events, "");
         kxWndScene::current().found(target)->hide();
+        EXPECT_TRUE(isShown("wndForceLevel")) << "he is back where he came from";
     }
+}
+
+TEST_F(AfterFight, TheAdviceToRaiseLevelsOpensTheirTab) {
+    giveLayout({heldHero(0)});
+    kxBaseWnd& heroes = showHeroEquipDetailWnd(*kHeroHandler.find(heldHero(0)), EHeroDetailTab::StarUp);
+    driver.run(0.5);
+    ASSERT_FALSE(driver.find("page_level/btnOne"));
+    heroes.hide();
+    end({.stars = 0});
+    driver.tap("btnEquip");
+    EXPECT_TRUE(driver.find("page_level/btnOne"));
 }
 
 TEST_F(AfterFight, FormationsAreNoAdviceWhileTheyAreLocked) {

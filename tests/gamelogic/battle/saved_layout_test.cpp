@@ -44,6 +44,8 @@ TEST_F(EndToEnd, TheFightValueFollowsWhoIsOnTheField) {
     send(GS_Force_FightPreview_Req{.LevelId = 1001});
     driver->waitFor("own5/spriteSpeed");
     EXPECT_EQ(g_Self.getFightValue(), all);
+    driver->tap("btnFormation");
+    driver->waitFor("formation");
     EXPECT_FALSE(driver->find("benchLeft") || driver->find("benchRight")) << "three cards are less than a page";
 
     driver->run(0.5);
@@ -61,12 +63,13 @@ TEST_F(StoryEndToEnd, TheFightUsesTheShownLayoutThoughTheServerMissedAChange) {
     driver->waitFor("own5/spriteSpeed");
     servers->game.trouble.refusal = static_cast<int>(EErrorCode::NotPossible);
     driver->run(0.5);
-    driver->tap("tb_embattle_hero#1/touch");
+    driver->drag("own5/btnStageTouch", driver->place("own9/btnStageTouch") - driver->place("own5/btnStageTouch"));
     driver->waitFor("bubble");
     servers->game.trouble = {};
-    int shown = kFormation.getWorkingHeroCount();
+    kxFormationHandler::Slots shown = kFormation.slots;
     tapFight();
-    EXPECT_EQ(std::ssize(g_CombatSystem->battle()->left.heros), shown);
+    for (const kxHero* hero : g_CombatSystem->battle()->left.heros)
+        EXPECT_EQ(shown[static_cast<std::size_t>(hero->cell) - 1], hero->entry.TemplateId);
 }
 
 TEST_F(StoryEndToEnd, TheStaminaOfANewLevelIsNoAwardOfTheFight) {

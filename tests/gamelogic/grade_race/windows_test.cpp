@@ -30,8 +30,10 @@ TEST_F(PvpWindows, AMatchWithoutABattleEndsAndACancelledOneStartsNothing) {
     EXPECT_FALSE(driver.find("grade_match"));
     showGradeMatchWnd(EGradeFightType::Random);
     answer(MSG_ID::ErrorCode_Ack, str("{\"ReqMsgId\":", int(MSG_ID::GS_GradeRace_RandomFightStart_Req), '}'));
-    EXPECT_FALSE(driver.find("grade_match")) << "after a refusal nobody is looked for";
+    EXPECT_TRUE(driver.find("grade_match")) << "it asks again";
     EXPECT_EQ(std::exchange(complaints, ""), "error 0: 0\n");
+    driver.run(17);
+    EXPECT_FALSE(driver.find("grade_match"));
 
     answer(MSG_ID::GS_GradeRace_UpgradeFightStart_Ack, R"({"BattleInfo":{}})");
     driver.run(5);

@@ -221,15 +221,17 @@ protected:
         tapAndWait("forceelite/close");
     }
 
-    // Takes a hero off the field, or puts it back.
-    void tapsTheBrothersOnTheBench() {
+    // Takes the brothers off the field, or puts them back.
+    void tapsTheBrothersInTheEditor() {
         driver->waitFor("embattle/btnFight");
         driver->run(1);
-        auto bench = kHeroHandler.getHeroByCountry();
+        tapAndWait("embattle/btnFormation");
+        auto cards = kHeroHandler.getSortedHeros();
         for (int brother : {2001, 2004}) {
-            auto card = std::ranges::find(bench, brother, [](auto& hero) { return hero->HeroBaseInfo.TemplateId; });
-            tapAndWait(str("tb_embattle_hero#", card - bench.begin() + 1, "/touch"));
+            auto card = std::ranges::find(cards, brother, [](auto& hero) { return hero->HeroBaseInfo.TemplateId; });
+            tapAndWait(str("tb_embattle_hero#", card - cards.begin() + 1, "/touch"));
         }
+        tapAndWait("formation/close");
     }
 
     // Huangyueying alone is no match for Zhangjiao. Timed taps come by chance, so the test retries until it has tapped
@@ -242,7 +244,7 @@ protected:
             ASSERT_TRUE(wins()) << level;
             goesOn();
         }
-        tapsTheBrothersOnTheBench();
+        tapsTheBrothersInTheEditor();
         ASSERT_EQ(kFormation.getWorkingHeroCount(), 1);
         std::int64_t gold = held(EMoneyType::Gold);
         for (int tries = 0; tries == 0 || (!done.rings && tries < 100); ++tries) {
@@ -254,7 +256,7 @@ protected:
         EXPECT_EQ(passedLevel(), 2003);
         EXPECT_EQ(held(EMoneyType::Gold), gold);
 
-        tapsTheBrothersOnTheBench();
+        tapsTheBrothersInTheEditor();
         ASSERT_EQ(kFormation.getWorkingHeroCount(), 3);
         for (int tries = 0; !wins() && tries < 10; ++tries) tapAndWait("balance_lose/btnRetry");
         EXPECT_EQ(passedLevel(), 2004);

@@ -251,6 +251,7 @@ void PressTrial::judgeRefusal() {
         seen.look = m_walker.look();
     });
     if (!refused.fault.empty()) return report(kRefused, refused.fault);
+    if (windowIn(refused.look) == "/grade_match") return;  // It goes on looking for an opponent until its time is up.
     compare(kRefused, refused.look, m_unpressed);
 }
 

@@ -90,11 +90,11 @@ void kxCombatHeroUI::showReady(bool ready) {
 
 bool kxCombatHeroUI::canTouch() const {
     auto hero = m_hero.lock();
-    return hero && !hero->battle.mode.pvp && !hero->isDie() && hero->canBigSkill();
+    return hero && !hero->battle.mode.pvp && !hero->isDie() && hero->isBigSkillReady();
 }
 
 void kxCombatHeroUI::onTouch() {
-    if (!canTouch()) return;
+    if (!canTouch() || !m_hero.lock()->canBigSkill()) return;
     g_CombatSystem->input(Input::BigSkill, m_hero.lock()->cell);
     m_halo.setAnimation("exit", false);
     play(m_halo, steps().wait(kHaloExitSeconds).hide());

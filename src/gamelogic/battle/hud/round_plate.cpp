@@ -11,6 +11,8 @@
 namespace kx {
 namespace {
 
+constexpr double kBelowPlayers = 90;  // PvP fights show both players above the goal
+
 bool countsAllWaves(const Battle& battle) {
     return battle.setup.trial == ETrialType::RoundKill || battle.setup.trial == ETrialType::RoundLive;
 }
@@ -33,6 +35,7 @@ public:
         m_plate.setVisible(!battle.script);
         m_target.setVisible(!battle.script);
         m_countdown.setVisible(!g_GuideWatch.isGuiding());
+        m_goal.setPosition(m_goalPlace - Point(0, battle.mode.pvp ? kBelowPlayers : 0));
         get<Label>(m_target, "lbTarget").setText(goal(battle));
         newRound(battle);
     }
@@ -60,7 +63,8 @@ private:
         arrange(get(m_plate, "roundAndWave"));
     }
 
-    Node &m_plate, &m_target;
+    Node &m_plate, &m_target, &m_goal = get(m_target, "nodeTarget");
+    const Point m_goalPlace = m_goal.position();
     Label& m_countdown = get<Label>(m_target, "lbCountdown");
     long m_seconds = -1;
 };

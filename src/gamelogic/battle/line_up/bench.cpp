@@ -12,9 +12,9 @@ namespace kx {
 
 static constexpr float kStep = 106;  // from card to card
 
-Bench::Bench(Node& wnd, std::function<void()> changed, Place place)
+Bench::Bench(Node& wnd, std::function<void()> changed)
     : m_list(get<kxTableViewHelper>(wnd, "bench")), m_cards(m_list, {.step = {kStep, kStep}}),
-      m_changed(std::move(changed)), m_place(place) {
+      m_changed(std::move(changed)) {
     auto &left = get<Button>(wnd, "benchLeft"), &right = get<Button>(wnd, "benchRight");
     left.onTap([this] { turnPage(-1); });
     right.onTap([this] { turnPage(1); });
@@ -23,12 +23,11 @@ Bench::Bench(Node& wnd, std::function<void()> changed, Place place)
 }
 
 void Bench::seat() {
-    m_cards.fill(m_place == InEditor ? kHeroHandler.getSortedHeros() : kHeroHandler.getHeroByCountry(),
-                 [this](Card& card, const kxHeroHandler::Held& listed) {
-                     // The hero is looked up again, because it may have been upgraded through its tip.
-                     auto hero = kHeroHandler.find(heldKey(*listed));
-                     refreshCard(card, (hero ? hero : listed)->HeroBaseInfo);
-                 });
+    m_cards.fill(kHeroHandler.getSortedHeros(), [this](Card& card, const kxHeroHandler::Held& listed) {
+        // The hero is looked up again, because it may have been upgraded through its tip.
+        auto hero = kHeroHandler.find(heldKey(*listed));
+        refreshCard(card, (hero ? hero : listed)->HeroBaseInfo);
+    });
     m_cards.show(0);
 }
 
@@ -37,14 +36,13 @@ void Bench::refreshCard(Card& card, const HeroBaseInfo& hero) {
     int id = hero.TemplateId;
     bindHero(card, hero);
     card.setTag(id);
-    card.get("heroName").setVisible(m_place == InEditor);
     card.get("used").setVisible(kFormation.isInFormation(id));
     card.get("working").setVisible(kFormation.isWorking(id));
     card.get("partner").setVisible(kFormation.isPartner(id));
     auto& touch = card.get<Button>("touch");
     touch.onTap([this, id, &touch] {
         auto held = kHeroHandler.find(id);
-        if (held && m_place == InEditor && touch.heldFor() > kLongPress) showTipHeroWnd(*held, true);
+        if (held && touch.heldFor() > kLongPress) showTipHeroWnd(*held, true);
         else toggle(id);
     });
 }

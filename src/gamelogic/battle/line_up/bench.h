@@ -8,15 +8,13 @@ namespace kx {
 
 struct HeroBaseInfo;
 
-// The player's heroes in a row below the field. A tap puts a hero on the first free cell or partner slot, or takes it
-// off. In the formation editor a long press shows the hero's tip.
+// The player's heroes in a row below the field of the formation editor. A tap puts a hero on the first free cell or
+// partner slot, or takes it off; a long press shows the hero's tip.
 class Bench {
 public:
-    // In the editor the strongest heroes come first, and cards show names.
-    enum Place { BeforeFight, InEditor };
-    Bench(Node& wnd, std::function<void()> changed, Place = BeforeFight);  // `changed` runs after each save
-    void seat();                          // sorts and fills the cards; fielded heroes come first
-    void refresh() { m_cards.redraw(); }  // keeps the order, so that no card moves under a finger
+    Bench(Node& wnd, std::function<void()> changed);  // `changed` runs after each save
+    void seat();                                      // fills the cards; the strongest heroes come first
+    void refresh() { m_cards.redraw(); }              // keeps the order, so that no card moves under a finger
     void toggle(int hero);
 
 private:
@@ -29,7 +27,6 @@ private:
     kxTableViewHelper& m_list;
     Grid<Card> m_cards;
     std::function<void()> m_changed;
-    Place m_place;
 };
 
 }  // namespace kx

@@ -2,7 +2,6 @@
 
 #include "gamecore/audio.h"
 #include "gamecore/backdrop.h"
-#include "gamecore/combat/mode.h"
 #include "gamecore/player/destinations.h"
 #include "gamecore/player/formation.h"
 #include "gamecore/player/self_role.h"
@@ -20,7 +19,7 @@
 namespace kx {
 namespace {
 
-constexpr double kRaised = 132;    // lifts the backdrop above the bench
+constexpr double kRaised = 132;    // lifts the backdrop above the foot
 constexpr double kTapPause = 1.5;  // seconds from one request for the fight to the next
 
 std::span<const BattleHero> heroesOf(const BattleTeam* team) {
@@ -41,11 +40,6 @@ kxEmbattleWnd::kxEmbattleWnd()
         refreshLeft();
         const FightMode* mode = fightMode(&FightMode::lineUp, m_setup.mode);
         if (isShow() && mode && mode->scout) mode->scout(m_setup);
-    });
-    registerEvent(*this, Event_Update_Hero, [this] {
-        if (!isShow()) return;
-        m_bench.seat();  // somebody new may have joined
-        refreshLeft();
     });
     registerEvent(*this, Event_GS_Trial_FightPreview_Ack, [this] {
         if (!isShow()) return;
@@ -77,7 +71,6 @@ void kxEmbattleWnd::refreshLeft() {
     bindFormationInUse(*this);
     panelFormationListTip.refresh();
     for (kxEmbattleLeftItem* cell : m_leftItems) cell->refresh();
-    m_bench.refresh();
     setDot(get("btnFormation"), kFormation.hasRedPoint());
     if (gameData<BattleTeam>()) refreshSpeed();
 }
@@ -90,14 +83,10 @@ void kxEmbattleWnd::fetch() {
 void kxEmbattleWnd::refreshPower() {
     auto team = gameData<EnemyTeam>();
     std::int64_t own = g_Self.getFightValue(), enemy = team && team->RoleBaseInfo ? team->RoleBaseInfo->FV : 0;
-    // A boss that is fought for damage does not fall by strength, so the comparison would mislead.
-    const FightMode* mode = fightMode(&FightMode::lineUp, m_setup.mode);
-    bool forDamage = mode && battleMode(mode->combatType).window == Balance::Boss;
-    if (forDamage) enemy = own;
     auto most = static_cast<double>(std::max<std::int64_t>({own, enemy, 1}));
     get<Label>("lbSelfPower").setText(str(own));
     get<Label>("lbCombatPower").setText(str(own));
-    get<Label>("lbEnemyPower").setText(forDamage ? "不明" : str(enemy));
+    get<Label>("lbEnemyPower").setText(str(enemy));
     get<Bar>("selfBar").setPercent(100 * static_cast<double>(own) / most);
     get<Bar>("enemyBar").setPercent(100 * static_cast<double>(enemy) / most);
 }
@@ -113,9 +102,8 @@ void kxEmbattleWnd::refreshSpeed() {
         // A hero who was just moved has no number until the server has answered.
         if (cell->heroTemplateId() == turn.templateId) cell->setSpeedIcon(turn.number);
     }
-    constexpr double kCard = 60, kMost = 11;  // that fit in the strip
     Node& list = get("order");
-    list.setSize({kCard * std::min(kMost, static_cast<double>(order.size())), list.size().height});
+    list.setSize({kOrderCard * static_cast<double>(order.size()), list.size().height});
     arrange(get("orderRow"));
     m_items.fill(order, [](kxEmbattleItem& card, const ActionTurn& turn) { card.refresh(turn); });
 }
@@ -150,7 +138,6 @@ void kxEmbattleWnd::onFormation() {
 void kxEmbattleWnd::onClose() {
     hide();
     if (m_setup.mode == EMBATTLE_TYPE_IDLE) kxLinkHelper::execLink("idle");
-    if (m_setup.mode == EMBATTLE_TYPE_WORLDBOSS) kxLinkHelper::execLink("world_boss");
 }
 
 void kxEmbattleWnd::onHide() {

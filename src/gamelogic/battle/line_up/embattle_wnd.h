@@ -1,9 +1,9 @@
 #pragma once
 #include "gamelogic/battle/fight_modes.h"
 #include "gamelogic/battle/line_up/action_order.h"
-#include "gamelogic/battle/line_up/bench.h"
 #include "gamelogic/battle/line_up/hero_drag.h"
 #include "gamelogic/formation/zhanwei_list_panel.h"
+#include "gamelogic/shared/grid.h"
 #include "gamelogic/shared/wnd_scene.h"
 
 namespace kx {
@@ -24,7 +24,8 @@ public:
     kxZhanweiListPanel panelFormationListTip{get("panelFormationListTip")};
 
 private:
-    void onShow() override { m_bench.seat(); }
+    static constexpr double kOrderCard = 66;
+
     void onHide() override;
     void fetch() override;
     void onFormation();
@@ -37,8 +38,7 @@ private:
     std::vector<kxEmbattleLeftItem*> m_leftItems;  // by cell
     std::vector<kxEmbattleRightItem*> m_rightItems;
     HeroDrag m_drag;
-    Grid<kxEmbattleItem> m_items{get("order")};
-    Bench m_bench{*this, [this] { refreshLeft(); }};
+    Grid<kxEmbattleItem> m_items{get("order"), {.step = {kOrderCard, kOrderCard}, .scale = 1.1}};
     kxUIAnimation& m_effectFanPai = get<kxUIAnimation>("effectFanPai");
 };
 

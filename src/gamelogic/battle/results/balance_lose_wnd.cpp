@@ -63,7 +63,7 @@ void kxBalanceLoseWnd::refreshResultData() {
 
 void kxBalanceLoseWnd::readyGotoLink() {
     hide();
-    for (const char* mode : {"wndIdleForce", "wndTrial", "wndPata", "wndForceLevel", "wndForce"}) hideWnd(mode);
+    for (const char* mode : {"wndIdleForce", "wndTrial", "wndPata", "wndForce"}) hideWnd(mode);
 }
 
 void kxBalanceLoseWnd::onRetry() {

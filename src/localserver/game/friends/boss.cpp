@@ -214,12 +214,11 @@ SERVE(GS_FriendsBoss_SaoDang_Req) {
 }
 
 SERVE(GS_FriendsBoss_BuyCombat_Req) {
-    const FriendBossInfo& boss = standing(caller, request.Bid).Boss;
+    standing(caller, request.Bid);
     Role& role = caller.player();
     FriendBossCombat& combat = combatOf(role, request.Bid);
     Holdings holdings =
-        sellAttempts(role, combat, request.Count, combat.more(boss, role.info().VipLevel, world().now()),
-                     kFriendsBaseTable->boss.buyCost);
+        sellAttempts(role, combat, request.Count, combat.more(role.info().VipLevel), kFriendsBaseTable->boss.buyCost);
     auto& attacks = role.record<FriendRaider>().Attacks;
     attacks.DailyCount += request.Count;
     return holdings.addTo(Reply().add("SelfInfo", attacks));

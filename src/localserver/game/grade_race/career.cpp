@@ -192,7 +192,7 @@ SERVE(GS_GradeRace_UpgradeBuff_Req) {
     Role& role = caller.player();
     GradeFightInfo& series = gradeCareer(role).Fight;
     require(series.RaceState == EGradeRaceState::Upgrading);
-    require(gradeSeason().isOpen(world().now()), EErrorCode::ActivityExpired);
+    require(gradeSeason().isOpen(world().now()), kNoSeasonNow);
     Holdings holdings(role);
     holdings.pay(money(EMoneyType::Diamond, kGradeBaseTable->upgrade.buffCost));
     std::vector<int> others = kGradeBaseTable->upgrade.buffList;
@@ -204,9 +204,8 @@ SERVE(GS_GradeRace_UpgradeBuff_Req) {
 SERVE(GS_GradeRace_SelectBuyCombat_Req) {
     Role& role = caller.player();
     GradeSelfInfo& self = gradeCareer(role).Self;
-    AttemptOffer more = self.more(gradeSeason(), role.info().VipLevel, world().now());
-    require(more.closed.empty(), EErrorCode::NotOnSale);
-    require(more.left() > 0, EErrorCode::BuyLimit);
+    require(gradeSeason().isOpen(world().now()), kNoSeasonNow);
+    require(self.more(role.info().VipLevel).left() > 0, EErrorCode::BuyLimit);
     Holdings holdings(role);
     holdings.pay(money(EMoneyType::Diamond, self.SelectCost));
     ++self.SelectBuy;

@@ -17,6 +17,7 @@ struct GradeCareer {
 };
 RECORD(GradeCareer, Season, Self, Achieve, Fight, Log)
 
+inline constexpr EErrorCode kNoSeasonNow{34501};
 inline constexpr const char* kGradeLogColor = "0x8C5F19";  // of the names of grades
 
 GradeOpenInfo gradeSeason();

@@ -74,7 +74,7 @@ void applyBuff(BattleTeam& team, int buffId) {
 }
 
 const BattleInfo& begin(Role& role, EGradeFightType kind, const Role& opponent) {
-    require(gradeSeason().isOpen(world().now()), EErrorCode::ActivityExpired);
+    require(gradeSeason().isOpen(world().now()), kNoSeasonNow);
     careerFor(role, kind);
     auto& match = role.record<GradeMatch>();
     match = {match.Candidates, kind, world().now(), opponent.id(),

@@ -172,9 +172,9 @@ SERVE(GS_LegionBoss_PassAward_Req) {
 SERVE(GS_LegionBoss_BuyCombat_Req) {
     Role& role = caller.player();
     Guild guild = Guild::of(caller, ElegionFuncType::Boss);
+    require(guild.read<LegionBossInfo>().PassState != ECommonState::YES, kLegionBossBeaten);
     LegionBossAttempts& today = role.record<LegionInfo>().BossInfo;
-    Holdings holdings = sellAttempts(role, today, request.Count, today.more(guild.read<LegionBossInfo>()),
-                                     {&kLegionBaseTable->boss.buyDiamond, 1});
+    Holdings holdings = sellAttempts(role, today, request.Count, today.more(), {&kLegionBaseTable->boss.buyDiamond, 1});
     return holdings.addTo(Reply().add(ownLegionInfo(role)));
 }
 
