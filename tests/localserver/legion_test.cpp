@@ -186,6 +186,23 @@ TEST_F(Guilds, TheBossLadderRisesDayByDayAndBeginsAnewEachMonth) {
     EXPECT_TRUE(info().BossInfo.PassAward.empty());
 }
 
+TEST_F(Guilds, ASweepRepeatsTheBestFightOfTheDay) {
+    commands::edit(id(caller), [](Role& leader) { leader.record<RoleBaseInfo>().VipLevel = 3; });
+    auto taken = [&] { return guild().read<LegionBossInfo>().HurtCount; };
+    for (std::int64_t best : {5000, 7}) {
+        for (std::int64_t hurt : {best, best - 1}) {
+            BattleInfo battle;
+            readJson(granted(GS_LegionBoss_FightStart_Req{}).root()["BattleInfo"], battle);
+            granted(GS_LegionBoss_FightResult_Req{
+                .BossId = 1, .Hurt = hurt, .BattleResult = {.UUID = battle.UUID, .Result = EBattleResult::Fail}});
+        }
+        std::int64_t before = taken();
+        granted(GS_LegionBoss_SaoDang_Req{});
+        EXPECT_EQ(taken() - before, best);
+        now += kDay;
+    }
+}
+
 TEST_F(Guilds, TheBossHasAStageWithBoxesForEachDayOfTheLongestMonth) {
     for (int stage = 1; stage <= 31; ++stage) {
         SCOPED_TRACE(stage);
