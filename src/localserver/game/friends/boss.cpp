@@ -78,7 +78,7 @@ Raid& standing(Caller& caller, std::int64_t bid) {
 Raid& attackable(Caller& caller, std::int64_t bid) {
     Raid& raid = standing(caller, bid);
     requireAttempt(combatOf(caller.player(), bid));
-    requireAttempt(caller.player().read<FriendRaider>().Attacks);
+    require(attemptsLeft(caller.player().read<FriendRaider>().Attacks) > 0, kFriendBossesDone);
     return raid;
 }
 
