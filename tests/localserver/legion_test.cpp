@@ -71,9 +71,10 @@ TEST_F(Guilds, NamesAndNoticesAreChecked) {
         EXPECT_EQ(refusal(GS_Legion_Create_Req{1001, name}, outsider), kBadLegionText) << name;
     EXPECT_EQ(refusal(GS_Legion_Create_Req{1001, "义军"}, outsider), kLegionNameTaken);
     EXPECT_EQ(refusal(GS_Legion_Create_Req{7, "别军"}, outsider), EErrorCode::InvalidParameter);
-    EXPECT_EQ(refusal(GS_Legion_Create_Req{1001, "别军", 150}, outsider), EErrorCode::InvalidParameter);
+    EXPECT_EQ(refusal(GS_Legion_Create_Req{1001, "别军", 150}, outsider), kBadJoinLevel);
     EXPECT_EQ(refusal(GS_Legion_Create_Req{1001, "别军"}), kAlreadyInLegion);
     EXPECT_EQ(refusal(GS_Legion_SignChange_Req{std::string(100'000, 'a')}), kBadLegionText);
+    EXPECT_EQ(refusal(GS_Legion_IconChange_Req{1001}), kSameLegionIcon);
 }
 
 TEST_F(Guilds, ALeaderLearnsOfApplicationsWhenHeLogsIn) {

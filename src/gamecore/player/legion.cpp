@@ -124,8 +124,7 @@ bool kxLegionHandler::isOpen(ElegionFuncType activity) const {
 }
 
 bool kxLegionHandler::hasBossFight() const {
-    bool beaten = gameDataOrEmpty<LegionDetail>()->LegionBossInfo.PassState == ECommonState::YES;
-    return isOpen(ElegionFuncType::Boss) && !beaten && attemptsLeft(legionInfo().BossInfo) > 0;
+    return isOpen(ElegionFuncType::Boss) && attemptsLeft(legionInfo().BossInfo) > 0;
 }
 
 bool kxLegionHandler::hasBossAward() const {
