@@ -128,7 +128,6 @@ enum GameEvent : std::uint8_t {
     Event_FriendRecommend,
     Event_FriendSearch,
     Event_FriendsReferesh,
-    Event_Chat_Blocked,  // a player, whose lines have left the channels
     Event_Chat_NewPrivateMsg,
     // Tasks, peerage, rankings and arena records
     Event_TaskAck,

@@ -71,9 +71,10 @@ TEST_F(Guilds, NamesAndNoticesAreChecked) {
         EXPECT_EQ(refusal(GS_Legion_Create_Req{1001, name}, outsider), kBadLegionText) << name;
     EXPECT_EQ(refusal(GS_Legion_Create_Req{1001, "义军"}, outsider), kLegionNameTaken);
     EXPECT_EQ(refusal(GS_Legion_Create_Req{7, "别军"}, outsider), EErrorCode::InvalidParameter);
-    EXPECT_EQ(refusal(GS_Legion_Create_Req{1001, "别军", 150}, outsider), EErrorCode::InvalidParameter);
+    EXPECT_EQ(refusal(GS_Legion_Create_Req{1001, "别军", 150}, outsider), kBadJoinLevel);
     EXPECT_EQ(refusal(GS_Legion_Create_Req{1001, "别军"}), kAlreadyInLegion);
     EXPECT_EQ(refusal(GS_Legion_SignChange_Req{std::string(100'000, 'a')}), kBadLegionText);
+    EXPECT_EQ(refusal(GS_Legion_IconChange_Req{1001}), kSameLegionIcon);
 }
 
 TEST_F(Guilds, ALeaderLearnsOfApplicationsWhenHeLogsIn) {
@@ -184,6 +185,23 @@ TEST_F(Guilds, TheBossLadderRisesDayByDayAndBeginsAnewEachMonth) {
     now += 31 * kDay;
     EXPECT_EQ(granted(GS_LegionBoss_FightPreview_Req{}).root()["BossId"].integer(), 1);
     EXPECT_TRUE(info().BossInfo.PassAward.empty());
+}
+
+TEST_F(Guilds, ASweepRepeatsTheBestFightOfTheDay) {
+    commands::edit(id(caller), [](Role& leader) { leader.record<RoleBaseInfo>().VipLevel = 3; });
+    auto taken = [&] { return guild().read<LegionBossInfo>().HurtCount; };
+    for (std::int64_t best : {5000, 7}) {
+        for (std::int64_t hurt : {best, best - 1}) {
+            BattleInfo battle;
+            readJson(granted(GS_LegionBoss_FightStart_Req{}).root()["BattleInfo"], battle);
+            granted(GS_LegionBoss_FightResult_Req{
+                .BossId = 1, .Hurt = hurt, .BattleResult = {.UUID = battle.UUID, .Result = EBattleResult::Fail}});
+        }
+        std::int64_t before = taken();
+        granted(GS_LegionBoss_SaoDang_Req{});
+        EXPECT_EQ(taken() - before, best);
+        now += kDay;
+    }
 }
 
 TEST_F(Guilds, TheBossHasAStageWithBoxesForEachDayOfTheLongestMonth) {

@@ -112,11 +112,6 @@ bool kxChatHandler::isCdEnd(EChatType channel) const {
     return wait <= 0;
 }
 
-void kxChatHandler::forgetLegion() {
-    cityChats.clear();
-    notifyChat_legion = false;
-}
-
 // ---- Private chat ----
 
 void kxChatHandler::newPrivateChat(const ChatMessage& message) {
@@ -168,31 +163,23 @@ bool kxChatHandler::isInPrivateRecord(std::int64_t roleId) const {
 
 // ---- Block list ----
 
-static bool isOwn(const BlockRecord& record) {
-    std::int64_t self = g_Self.getPlayerId();
-    return record.roleId != self && (!record.blockedBy || record.blockedBy == self);
-}
-
 bool kxChatHandler::isBlocked(std::int64_t roleId) const {
     return std::ranges::count(blockedHere(), roleId, &BlockRecord::roleId) > 0;
 }
 
+// A role that another one of this device has blocked still sees its own lines.
 std::vector<BlockRecord> kxChatHandler::blockedHere() const {
     std::vector<BlockRecord> records = shielding;
-    std::erase_if(records, [](const BlockRecord& record) { return record.serverId != ownServer() || !isOwn(record); });
+    std::erase_if(records, [](const BlockRecord& record) {
+        return record.serverId != ownServer() || record.roleId == g_Self.getPlayerId();
+    });
     return records;
 }
 
 // The record names the player's own server, so that the block also holds for a sender from another one.
 void kxChatHandler::block(const RoleBaseInfo& other) {
-    if (isBlocked(other.RoleId)) return;
-    saveShielding(
-        {other.RoleId, ownServer(), other.Level, plainLine(other.RoleName), other.HeadId, g_Self.getPlayerId()});
-    for (auto* channel : {&worldChats, &serverChats, &cityChats})
-        std::erase_if(*channel, [&](const ChatMessage& line) {
-            return line.RoleBaseInfo && line.RoleBaseInfo->RoleId == other.RoleId;
-        });
-    sendEvent(Event_Chat_Blocked);
+    if (!isBlocked(other.RoleId))
+        saveShielding({other.RoleId, ownServer(), other.Level, plainLine(other.RoleName), other.HeadId});
 }
 
 void kxChatHandler::saveShielding(BlockRecord record) {
@@ -201,7 +188,7 @@ void kxChatHandler::saveShielding(BlockRecord record) {
 }
 
 void kxChatHandler::delShielding(std::int64_t roleId) {
-    std::erase_if(shielding, [=](const BlockRecord& record) { return record.roleId == roleId && isOwn(record); });
+    std::erase_if(shielding, [=](const BlockRecord& record) { return record.roleId == roleId; });
     kxChatHelp::saveShielding(shielding);
 }
 

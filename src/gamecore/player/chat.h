@@ -36,9 +36,8 @@ struct BlockRecord {
     int level = 0;
     std::string name;
     int headId = 0;
-    std::int64_t blockedBy = 0;  // the role that has blocked him; 0 in older files, which do not tell
 };
-RECORD(BlockRecord, roleId, serverId, level, name, headId, blockedBy)
+RECORD(BlockRecord, roleId, serverId, level, name, headId)
 
 // The recent lines of each channel, the private conversations and the block list.
 class kxChatHandler {
@@ -52,7 +51,6 @@ public:
     void onNewChatNtf(std::vector<ChatMessage>);
     const std::vector<ChatMessage>& getChatDatasByType(EChatType) const;  // oldest first
     bool isCdEnd(EChatType) const;                                        // if not, shows the time left in a toast
-    void forgetLegion();  // the lines of the guild that the player has left
 
     std::function<void(const ChatMessage&)> onFiled = [](auto&) {};  // passes each new message to the chat window
     bool notifyChat_legion = false;
@@ -70,9 +68,9 @@ public:
 
     std::optional<RoleBaseInfo> curPrivateChatPlayerInfo;
 
-    // ---- Block list. All roles on this device share its file, but each has blocks of his own. ----
+    // ---- Block list. All roles on this device share it. ----
     std::vector<BlockRecord> blockedHere() const;  // the most recent first
-    void block(const RoleBaseInfo&);               // also removes the player's lines from the channels
+    void block(const RoleBaseInfo&);
     void saveShielding(BlockRecord);
     void delShielding(std::int64_t roleId);
 

@@ -58,12 +58,6 @@ AttemptOffer FriendBossCombat::more(int vip) const {
     return {.bought = BuyCombat, .most = kxVipTable.allowed(vip, &Vip::friendBossBuy)};
 }
 
-int kxFriendHandler::attacksLeft(std::int64_t bid) const {
-    int ofThisBoss = attemptsLeft(getFriendBossCombatDetailByID(bid));
-    auto today = gameData<FriendBossSelfInfo>();
-    return today ? std::min(ofThisBoss, attemptsLeft(*today)) : ofThisBoss;
-}
-
 bool kxFriendHandler::haveFriendBoss() const {
     auto list = gameDataOrEmpty<FriendBossList>();
     return std::ranges::any_of(*list, [now = kTimeHandler.getServerTime()](const FriendBossEntry& entry) {

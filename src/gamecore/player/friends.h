@@ -106,7 +106,6 @@ public:
     bool haveFriendBoss() const;
     std::optional<FriendBossEntry> findBoss(std::int64_t bid) const;
     FriendBossCombat getFriendBossCombatDetailByID(std::int64_t bid) const;  // before any attack: the VIP limit
-    int attacksLeft(std::int64_t bid) const;  // today, on this boss; the day's total limits them, too
 
     std::optional<FriendBossInfo> curBossInfo;  // the boss being viewed or fought
     bool haveNewFriendBoss = false;             // a friend has found one that the player has not seen

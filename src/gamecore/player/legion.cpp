@@ -2,7 +2,6 @@
 
 #include "gamecore/bubble.h"
 #include "gamecore/player/attempts.h"
-#include "gamecore/player/chat.h"
 #include "gamecore/player/fun_helper.h"
 #include "gamecore/player/legion_help.h"
 #include "gamecore/player/local_settings.h"
@@ -60,7 +59,6 @@ void kxLegionHandler::leaveLegion() {
     setGameData<LegionApplicantList>(nullptr);
     setGameData<LegionLogList>(nullptr);
     setGameData<LegionsApplied>(nullptr);  // joining a guild has cancelled all applications
-    kChatHandler.forgetLegion();
 }
 
 // ---- Lookups ----
@@ -126,8 +124,7 @@ bool kxLegionHandler::isOpen(ElegionFuncType activity) const {
 }
 
 bool kxLegionHandler::hasBossFight() const {
-    bool beaten = gameDataOrEmpty<LegionDetail>()->LegionBossInfo.PassState == ECommonState::YES;
-    return isOpen(ElegionFuncType::Boss) && !beaten && attemptsLeft(legionInfo().BossInfo) > 0;
+    return isOpen(ElegionFuncType::Boss) && attemptsLeft(legionInfo().BossInfo) > 0;
 }
 
 bool kxLegionHandler::hasBossAward() const {

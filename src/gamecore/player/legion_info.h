@@ -153,6 +153,7 @@ struct LegionSearchList : std::vector<LegionBaseInfo> {
 };
 struct LegionsApplied : std::vector<std::int64_t> {  // the ids of the guilds that the player has applied to
     static constexpr GameEvent event = Event_LegionApplyAck;
+    static constexpr bool kLasts = true;  // The server does not tell which applications still wait.
 };
 
 // Makes what other players have written safe to show.

@@ -5,6 +5,7 @@
 #include "gamelogic/chat/openers.h"
 #include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/panel.h"
+#include "network/msg_chat.h"
 #include "platform/ui/button.h"
 
 namespace kx {
@@ -32,16 +33,23 @@ void ChatInput::append(std::string_view text) {
 }
 
 void ChatInput::sendTo(EChatType channel, std::int64_t targetId) {
-    if (refuse(m_box.text().empty(), "请输入聊天内容")) return;
-    m_typed = m_box.text();
-    m_content = kxUtil::repValidText(m_typed);
-    sendChat(channel, m_content, targetId);
+    if (!isAwaited<CS_Chat_Send_Req>()) m_sent.clear();  // refused, or lost with the connection
+    std::string text = m_box.text();
+    for (const Line& line : m_sent)
+        if (text.starts_with(line.typed)) text.erase(0, line.typed.size());
+    if (text.empty() && !m_sent.empty()) return;  // all of it is on its way
+    if (refuse(text.empty(), "请输入聊天内容")) return;
+    m_sent.push_back({text, kxUtil::repValidText(text)});
+    sendChat(channel, m_sent.back().content, targetId);
 }
 
 void ChatInput::onSent(std::string_view content) {
-    if (m_typed.empty() || content != m_content) return;
-    std::string text = m_box.text(), typed = std::exchange(m_typed, {});  // The player may have gone on typing.
-    if (text.starts_with(typed)) m_box.setText(text.substr(typed.size()));
+    auto line = std::ranges::find(m_sent, content, &Line::content);
+    if (line == m_sent.end()) return;
+    std::string text = m_box.text();  // The player may have gone on typing.
+    if (std::size_t start = text.find(line->typed); start != text.npos)
+        m_box.setText(text.erase(start, line->typed.size()));
+    m_sent.erase(line);
 }
 
 }  // namespace kx

@@ -21,10 +21,8 @@ static std::string tabKey(EChatType channel) {
 class kxChatPanel : public LayoutPage {
 public:
     kxChatPanel(Node& layer, EChatType channel)
-        : LayoutPage(layer, channel == EChatType::ESystem ? "layout/chat/system" : "layout/chat/channel"),
-          m_channel(channel) {
-        reload();
-        registerEvent(m_panel, Event_Chat_Blocked, [this] { reload(); });
+        : LayoutPage(layer, channel == EChatType::ESystem ? "layout/chat/system" : "layout/chat/channel") {
+        m_log.reset(kChatHandler.getChatDatasByType(channel));
     }
 
     void refresh() override { m_log.showWaiting(); }
@@ -34,10 +32,7 @@ public:
     void addNewChatItem(const ChatMessage& message) { m_log.add(message); }
 
 private:
-    void reload() { m_log.reset(kChatHandler.getChatDatasByType(m_channel)); }
-
     ChatLog m_log{m_panel};
-    EChatType m_channel;
 };
 
 kxChatWnd::kxChatWnd() {

@@ -29,8 +29,8 @@ public:
         get<Label>("lbBossLevel").setText(str("Lv.", m_boss.BossLevel));
         get("beaten").setVisible(m_boss.PassState == ECommonState::YES);
         m_time.start(m_boss.EndTm - kTimeHandler.getServerTime());
-        setValue(str(kFriendHandler.attacksLeft(m_boss.Bid), '/',
-                     kFriendHandler.getFriendBossCombatDetailByID(m_boss.Bid).DailyCount));
+        FriendBossCombat today = kFriendHandler.getFriendBossCombatDetailByID(m_boss.Bid);
+        setValue(str(attemptsLeft(today), '/', today.DailyCount));
     }
 
 private:

@@ -2,8 +2,6 @@
 
 #include "gamecore/event.h"
 #include "gamecore/foreign_text.h"
-#include "gamecore/player/destinations.h"
-#include "gamecore/player/mail.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/server_time.h"
 #include "gamecore/tables/friends.h"
@@ -54,14 +52,13 @@ public:
         bool beaten = boss.PassState == ECommonState::YES;
         lbLeft.setText(entry ? "发现者：" + plainLine(entry->RoleBaseInfo.RoleName) : "");
         lbRight.setText(beaten ? "已击败" : boss.isElite() ? "精英首领" : "普通首领");
-        setDot(get("btnInfo"), awardWaits());
+        setDot(get("btnInfo"), beaten);
 
         FriendBossCombat today = attacks();
-        lbAttempts.setText(str("攻击次数：", kFriendHandler.attacksLeft(boss.Bid), '/', today.DailyCount));
+        lbAttempts.setText(str("攻击次数：", attemptsLeft(today), '/', today.DailyCount));
         btnAdd.setEnabled(more().left() > 0);
         btnAdd.setGrey(!btnAdd.enabled());
         btnSweep.setGrey(today.CombatCount < 1);
-        for (Button* button : {&btnFight, &btnSweep}) button->setEnabled(!beaten);
     }
 
 private:
@@ -76,7 +73,7 @@ private:
 
     // If no attack is left, this also offers to buy more.
     bool outOfAttacks() {
-        return refuse(kFriendHandler.attacksLeft(bossInfo.Bid) <= 0, [this] {
+        return refuse(attemptsLeft(attacks()) <= 0, [this] {
             if (!refuse(!btnAdd.enabled(), "次数已经用完")) onAdd();
         });
     }
@@ -97,15 +94,7 @@ private:
     void onAdd() override { offerAttempts(EBuyType::E_FriendsBoss, more(), bossInfo.Bid); }
     void onRank() override { send(GS_FriendsBoss_RankList_Req{.Bid = bossInfo.Bid}); }
     void onBossRecord() override { send(GS_FriendsBoss_RecordList_Req{.Bid = bossInfo.Bid}); }
-    void onInfo() override {
-        if (awardWaits()) kxLinkHelper::execLink("mail");
-        else showOnlineAwardWnd(kind().passAward);
-    }
-
-    // The award for the victory comes by mail.
-    bool awardWaits() const {
-        return bossInfo.PassState == ECommonState::YES && kMailHandler.hasAward(EMailLevel::Common);
-    }
+    void onInfo() override { showOnlineAwardWnd(kind().passAward); }
 
     FriendBossInfo bossInfo;
 };

@@ -56,7 +56,7 @@ void kxFriendRecommendItem::refresh(const FriendCandidate& candidate) {
 }
 
 kxFriendApplyItem::kxFriendApplyItem() : PersonRow("layout/friends/tb_friendreq_item") {
-    opensCardAs(*this, EFormationTip::Stranger);
+    opensCardAs(*this, EFormationTip::Friend);
     sendsForPlayer<GS_Friends_ApplyPass_Req>(*this, "btnAgree");
     sendsForPlayer<GS_Friends_ApplyRefuse_Req>(*this, "btnRefuse");
 }

@@ -37,12 +37,8 @@ public:
         LegionBossAttempts today = kLegionHandler.legionInfo().BossInfo;
         bool sweeps = g_Self.getVipLevel() >= kSweepVip;
         lbAttempts.setText(str("攻击次数:", attemptsLeft(today), '/', today.DailyCount));
-        bool beaten = gameDataOrEmpty<LegionDetail>()->LegionBossInfo.PassState == ECommonState::YES;
-        btnFight.setEnabled(!beaten);
-        btnAdd.setEnabled(!beaten);
-        btnAdd.setGrey(beaten);
-        btnSweep.setEnabled(!beaten && sweeps && today.CombatCount > 0);
-        lbRight.setText(beaten ? "次日开启下一关" : sweeps ? "" : fillText("贵族%d开启扫荡", kSweepVip));
+        btnSweep.setEnabled(sweeps && today.CombatCount > 0);
+        lbRight.setText(sweeps ? "" : fillText("贵族%d开启扫荡", kSweepVip));
         setDot(get("btnAward"), kLegionHandler.hasBossAward());
         if (auto guild = gameData<LegionDetail>()) refreshLadder(guild->LegionBossInfo);
     }

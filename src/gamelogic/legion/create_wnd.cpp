@@ -21,15 +21,11 @@ public:
 private:
     void onCreate() {
         if (shortOfDiamonds(kLegionBaseTable->createDiamond, Shortage::Go)) return;
-        auto name = checkedLegionName(get<EditBox>("editName"));
-        if (!name) return;
-        GS_Legion_Create_Req request{.Icon = m_emblems.selIconId(),
-                                     .LegionName = *name,
-                                     .JoinLvl = m_rule.readLevel(),
-                                     .Confirm = m_rule.needConfirm()};
-        if (name->empty()) return send(request);  // which the server refuses
-        ask(*this, str("确定花费", kLegionBaseTable->createDiamond, "钻石创建军团【", *name, "】吗?"),
-            [request] { send(request); });
+        if (auto name = checkedLegionName(get<EditBox>("editName")))
+            send(GS_Legion_Create_Req{.Icon = m_emblems.selIconId(),
+                                      .LegionName = *name,
+                                      .JoinLvl = m_rule.readLevel(),
+                                      .Confirm = m_rule.needConfirm()});
     }
 
     LegionEmblemChoice m_emblems{get("layerContent")};

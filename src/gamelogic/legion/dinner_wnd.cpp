@@ -19,18 +19,17 @@ public:
             get<Button>(button).onTap([this] { claim(EMoneyType::Diamond); });
     }
 
-    // A banquet stays open through the minute in which it ends.
+    // It goes by the time of day: a banquet stays open through the minute in which it ends, and is missed until
+    // midnight.
     void refresh(const LegionDinner& dinner, LegionBase::Dinner::Hours hours) {
-        constexpr double kLastMinute = 60;
-        double now = kTimeHandler.getServerTime();
+        std::string now = kxUtil::SprintfHHMM(kTimeHandler.getServerTime() + kTimeHandler.getTimeZoneDelt());
         std::string start = fillText("%02d:00", hours.startHour), end = fillText("%02d:00", hours.endHour);
         bool claimed = dinner.State == ECommonState::END, waiting = dinner.State == ECommonState::NO;
-        bool missed = waiting && dinner.EndTm + kLastMinute <= now;
-        bool open = !claimed && !missed && !(waiting && now < dinner.StartTm);
+        bool missed = waiting && end < now;
+        bool open = !claimed && !missed && !(waiting && now < start);
 
         get<Label>("lbTime").setText(fillText("宴会开启时间:%s-%s", start, end));
-        m_cost = kLegionBaseTable->dinner.diamondCost * (missed ? 2 : 1);
-        get<Label>("lbCost").setText(str(m_cost));
+        get<Label>("lbCost").setText(str(kLegionBaseTable->dinner.diamondCost * (missed ? 2 : 1)));
         get("lbTime").setVisible(!missed && !open);
         get("spriteClaimed").setVisible(claimed);
         for (std::string_view part : {"spriteMissed", "btnOutdate"}) get(part).setVisible(missed);
@@ -39,11 +38,9 @@ public:
     }
 
 private:
-    void claim(EMoneyType payment) {
-        if (payment == EMoneyType::Diamond && shortOfDiamonds(m_cost)) return;
-        send(GS_LegionAux_Dinner_Req{.Index = m_index, .Type = payment});
-    }
-    int m_index, m_cost = 0;
+    void claim(EMoneyType payment) { send(GS_LegionAux_Dinner_Req{.Index = m_index, .Type = payment}); }
+
+    int m_index;
 };
 
 // The three banquets of the day, at which a member claims stamina.

@@ -36,13 +36,6 @@ public:
         showLevel(get("nodeNow"), *now);
         if (next) showLevel(get("nodeNext"), *next);
         for (std::string_view column : {"nodeArrows", "nodeNext"}) get(column).setVisible(next != nullptr);
-        for (int line = 1; next && line <= kValues; ++line) {
-            std::string name = str("lbValue", line);
-            auto &before = kx::get<Label>(get("nodeNow"), name), &after = kx::get<Label>(get("nodeNext"), name);
-            bool grows = before.text() != after.text();
-            get(str("arrow", line + 1)).setVisible(grows);
-            after.setVisible(grows);
-        }
         arrange(get("columns"));
         setLegionBar(*this, "progressDonate", guild->LegionSetInfo.DonateCount, now->donateMax);
         get<Label>("lbDonate").setText(str(guild->LegionSetInfo.DonateCount, '/', now->donateMax));
@@ -56,8 +49,6 @@ private:
         kx::get<Label>(row, "lbCost").setText(str(donation.cost));
         kx::get<Button>(row, button).onTap([type] { onDonate(type); });
     }
-
-    static constexpr int kValues = 4;
 
     static void showLevel(Node& column, const LegionLevel& row) {
         kx::get<Label>(column, "lbBadge").setText(fillText("%d级军团", row.level));

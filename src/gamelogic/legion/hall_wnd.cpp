@@ -136,9 +136,6 @@ struct kxLegionHall_Manage : ListPage<GS_Legion_ApplyList_Req, kxLegionApplyItem
     void refresh() override {
         m_rows.fill(*gameDataOrEmpty<LegionApplicantList>(),
                     [](kxLegionApplyItem& row, const LegionApplicant& applicant) { row.refresh(applicant); });
-        for (std::string_view all : {"btnRefuseAll", "btnPassAll"})
-            get(all).setVisible(!gameDataOrEmpty<LegionApplicantList>()->empty());
-        arrange(get("nodeButtons"));
         get("nodeButtons").setVisible(kLegionHandler.isOfficer());
         if (auto guild = gameData<LegionDetail>()) {
             const LegionBaseInfo& rule = guild->LegionBaseInfo;
@@ -168,17 +165,13 @@ public:
         for (GameEvent event :
              {Event_LegionDetailAck, Event_LegionMemberAck, Event_LegionLogAck, Event_LegionApplyListAck})
             registerEvent(*this, event, [this] { onData(); });
-        registerEvent(*this, Event_LegionDetailAck, [this] { refreshTabs(); });
         hideWithoutLegion(*this);
     }
 
     void refresh() {
         selectTab("btnInfo");
-        refreshTabs();
+        get("btnManage").setVisible(kLegionHandler.getSelfOffice() == ELegionOfficial::Leader);
     }
-
-private:
-    void refreshTabs() { get("btnManage").setVisible(kLegionHandler.getSelfOffice() == ELegionOfficial::Leader); }
 };
 
 }  // namespace

@@ -18,9 +18,7 @@ public:
         closeOutside();
         get<Button>("btnNo").onTap([this] { hide(); });
         get<Button>("btnYes").onTap([this] { hideAndSend(GS_Legion_Quit_Req{}); });
-        get<Button>("btnClear").onTap([this] {
-            if (!shortOfDiamonds(kLegionBaseTable->clearCDDiamond)) hideAndSend(GS_Legion_ClearJoinCD_Req{});
-        });
+        get<Button>("btnClear").onTap([this] { hideAndSend(GS_Legion_ClearJoinCD_Req{}); });
         registerEvent(*this, Event_LegionDetailAck, [this] {
             if (isShow() && !m_counting && !kLegionHandler.isJoinedLegion()) hide();
         });

@@ -79,6 +79,9 @@ public:
     static constexpr WndDesc desc = legionPopUp("layout/legion/legion_manage", "wndLegionManage", OnNewData::Close);
 
     kxLegionManageWnd() {
+        constexpr std::pair<std::string_view, ELegionOfficial> kOffices[] = {{"btnMember", ELegionOfficial::Member},
+                                                                             {"btnAdviser", ELegionOfficial::Adviser},
+                                                                             {"btnLeader", ELegionOfficial::Leader}};
         for (auto [name, office] : kOffices) get<Button>(name).onTap([this, office] { onLegionOfficial(office); });
         hideWithoutLegion(*this);
     }
@@ -87,26 +90,16 @@ public:
         m_member = member.RoleBaseInfo;
         bindPlayer(*this, m_member);
         setLegionOffice(*this, m_member.RoleId);
-        for (auto [name, office] : kOffices)
-            get<Button>(name).setEnabled(office != kLegionHandler.getOfficeById(m_member.RoleId));
     }
 
 private:
-    static constexpr std::pair<std::string_view, ELegionOfficial> kOffices[] = {
-        {"btnMember", ELegionOfficial::Member},
-        {"btnAdviser", ELegionOfficial::Adviser},
-        {"btnLeader", ELegionOfficial::Leader}};
-
     void onLegionOfficial(ELegionOfficial office) {
-        auto appoint = [this, office] {
-            send(GS_Legion_OfficialSet_Req{.PlayerId = m_member.RoleId, .Official = office});
-            hide();
-        };
-        auto guild = gameData<LegionDetail>();
-        if (!guild || office != ELegionOfficial::Leader) return appoint();
-        double left = guild->LegionSetInfo.LeaderChangeCD - kTimeHandler.getServerTime();
-        if (!refuse(left > 0, "军团长更换CD冷却中：" + kxUtil::SprintfHHMMSSNo24(left)))
-            ask(*this, fillText("确定把军团长转让给【%s】吗？您将成为普通成员", m_member.RoleName), appoint);
+        double left = gameDataOrEmpty<LegionDetail>()->LegionSetInfo.LeaderChangeCD - kTimeHandler.getServerTime();
+        if (refuse(office == ELegionOfficial::Leader && left > 0,
+                   "军团长更换CD冷却中：" + kxUtil::SprintfHHMMSSNo24(left)))
+            return;
+        send(GS_Legion_OfficialSet_Req{.PlayerId = m_member.RoleId, .Official = office});
+        hide();
     }
 
     RoleBaseInfo m_member;

@@ -54,21 +54,15 @@ public:
             if (!refusedByCooldown()) send(GS_Legion_JoinQuick_Req{});
         });
         for (GameEvent event : {Event_LegionRecommendAck, Event_LegionApplyAck})
-            registerEvent(*this, event, [this] { refreshList(); });
-        registerEvent(*this, Event_LegionSearchAck, [this] {
-            m_searched = gameData<LegionSearchList>() != nullptr;  // null after a lost connection
-            refreshList();
-        });
+            registerEvent(*this, event, [this] { showPage(); });
+        registerEvent(*this, Event_LegionSearchAck, [this] { showFound(); });
         registerEvent(*this, Event_LegionTipsInfoAck, [this] { refreshNotice(); });
         eachSecond(*this, [&label = get<Label>("lbCooldown")] {
             label.setText(cooldownLeft() > 0 ? "冷却时间:" + kxUtil::SprintfHHMMSS(cooldownLeft()) : "");
         });
     }
 
-    void refresh() {
-        m_searched = false;
-        m_details.setVisible(false);
-    }
+    void refresh() { m_details.setVisible(false); }
 
 private:
     void onShow() override { m_selected.reset(); }
@@ -81,13 +75,11 @@ private:
         if (m_page + by < 1 || m_page + by > m_pages) return;
         m_page += by;
         m_selected.reset();
-        refreshList();
+        showPage();
     }
 
-    // Shows what was searched for, or a page of the recommendations.
-    void refreshList() {
-        m_paging.setVisible(!m_searched);
-        if (m_searched) return refreshItems(*gameDataOrEmpty<LegionSearchList>());
+    // Of the recommended guilds. It replaces what a search has found.
+    void showPage() {
         auto guilds = kLegionHandler.recommendations();
         m_pages = (static_cast<int>(guilds.size()) + kPageSize - 1) / kPageSize;
         m_page = std::max(std::min(m_page, m_pages), 1);
@@ -97,13 +89,19 @@ private:
         refreshItems(page.first(std::min<std::size_t>(page.size(), kPageSize)));
     }
 
+    void showFound() {
+        auto guilds = gameData<LegionSearchList>();
+        if (!guilds) return;  // forgotten with a lost connection
+        m_paging.setVisible(false);
+        refreshItems(*guilds);
+    }
+
     void refreshItems(std::span<const LegionBaseInfo> guilds) {
         m_rows.fill(guilds, [this](kxLegionItem& row, const LegionBaseInfo& guild) {
             row.refresh(guild, m_selected && m_selected->LegionId == guild.LegionId);
             row.button.onTap([this, guild] { refreshSelectItem(guild); });
         });
         if (!m_selected && !guilds.empty()) refreshSelectItem(guilds.front());
-        m_selectedShows = m_selected && std::ranges::count(guilds, m_selected->LegionId, &LegionBaseInfo::LegionId) > 0;
         m_heading.setVisible(m_selected.has_value());
         get("nodeNoChoice").setVisible(!m_selected);
     }
@@ -111,7 +109,6 @@ private:
     // Takes a copy, because redrawing replaces the tap handler that holds the original.
     void refreshSelectItem(LegionBaseInfo guild) {
         m_selected = guild;
-        m_selectedShows = true;
         bindLegion(m_heading, guild);
         m_rows.redraw();
         send(GS_Legion_TipsInfo_Req{.LegionId = guild.LegionId});
@@ -127,25 +124,19 @@ private:
     void onReq() {
         if (refusedByCooldown() || !m_selected || refuse(g_Self.getLevel() < m_selected->JoinLvl, "申请等级不足"))
             return;
-        auto apply = [id = m_selected->LegionId] { send(GS_Legion_Apply_Req{.LegionId = id}); };
-        if (m_selectedShows) return apply();
-        ask(*this, fillText("【%s】不在当前列表中，确定申请加入吗？", m_selected->LegionName), apply);
+        send(GS_Legion_Apply_Req{.LegionId = m_selected->LegionId});
     }
 
     void onSearch() {
         std::string name = kxUtil::trimmed(m_search.text());
-        if (!name.empty()) return send(GS_Legion_Search_Req{.Content = name});
-        m_searched = false;
-        refreshList();
+        if (!name.empty()) send(GS_Legion_Search_Req{.Content = name});
     }
 
     Node &m_paging = get("nodePage"), &m_heading = get("nodeHeading"), &m_details = get("nodeLeader");
     EditBox& m_search = get<EditBox>("editSearch");
     Grid<kxLegionItem> m_rows{get("layerContent"), {.empty = &get("lbHint")}};
     int m_page = 1, m_pages = 0;
-    bool m_searched = false;
     std::optional<LegionBaseInfo> m_selected;
-    bool m_selectedShows = false;  // in the list; a search may show others
 };
 
 }  // namespace

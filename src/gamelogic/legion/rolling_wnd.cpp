@@ -47,9 +47,7 @@ public:
     kxLegionRollingWnd() {
         for (ScrollView* window : getAll<ScrollView>("nodeReel"))
             m_reels.emplace_back(static_cast<int>(m_reels.size()) + 1, *window);
-        m_start.onTap([this] {
-            if (!shortOfDiamonds(m_cost)) send(GS_LegionAux_Rolling_Req{});
-        });
+        m_start.onTap([] { send(GS_LegionAux_Rolling_Req{}); });
         m_end.onTap([] { send(GS_LegionAux_RollingEnd_Req{}); });
         get<Button>("btnTip").onTap([] { showRuleWnd(RuleType_LegionRoll); });
         registerEvent(*this, Event_LegionRollingOpenAck, [this] { calNum(); });
@@ -108,8 +106,6 @@ private:
         get("awards").setVisible(open);
         get("lbNoDraw").setVisible(!open);
         m_end.setVisible(open);
-        bool complete = std::ranges::count(draw.RollingState, kReelHead) == std::ssize(draw.RollingState);
-        m_start.setEnabled(!(open && complete));
         refreshCounter(draw.RollingCount);
     }
 
@@ -121,9 +117,7 @@ private:
         get("nodeCost").setVisible(paid >= 0);
         get<Label>("lbCount").setText(paid < 0 ? str(-paid, '/', free)
                                                : str(std::max(forSale - paid, 0), '/', forSale));
-        int price = priceOfNext(kLegionBaseTable->rolling.costDiamond, paid);
-        get<Label>("lbCost").setText(str(price));
-        m_cost = paid < 0 ? 0 : price;
+        get<Label>("lbCost").setText(str(priceOfNext(kLegionBaseTable->rolling.costDiamond, paid)));
     }
 
     // Starts a spin, which blocks all touches. A hidden window starts none, since it gets no frames to finish it.
@@ -151,7 +145,6 @@ private:
     kxUIAnimation &m_backEffect = get<kxUIAnimation>("backEffect"), &m_reelEffect = get<kxUIAnimation>("reelEffect"),
                   &m_openEffect = get<kxUIAnimation>("openEffect");
     std::vector<ReelView> m_reels;
-    int m_cost = 0;  // of the next spin, in diamonds
     bool m_spinning = false;
     std::optional<InputBlock> m_block;  // meanwhile
     std::optional<bool> m_lit;          // whether the effect shows an open draw

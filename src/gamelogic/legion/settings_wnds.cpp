@@ -23,10 +23,7 @@ private:
     void onChange() {
         auto guild = gameData<LegionDetail>();
         if (refuse(guild && m_box.text() == guild->LegionBaseInfo.LegionName, "请先修改军团名字")) return;
-        auto name = checkedLegionName(m_box);
-        if (!name || shortOfDiamonds(kLegionBaseTable->nameChangeDiamond)) return;
-        ask(m_panel, str("确定花费", kLegionBaseTable->nameChangeDiamond, "钻石改名为【", *name, "】吗?"),
-            [name = *name] { send(GS_Legion_NameChange_Req{.LegionName = name}); });
+        if (auto name = checkedLegionName(m_box)) send(GS_Legion_NameChange_Req{.LegionName = *name});
     }
 
     EditBox& m_box = get<EditBox>("editName");
@@ -36,7 +33,7 @@ private:
 class kxLegionChange_Icon : public LayoutPage {
 public:
     explicit kxLegionChange_Icon(Node& layer) : LayoutPage(layer, "layout/legion/change_icon") {
-        get<Button>("btnChange").onTap([this] { onChange(); });
+        get<Button>("btnChange").onTap([this] { send(GS_Legion_IconChange_Req{.Icon = m_emblems.selIconId()}); });
     }
 
     void refresh() override {
@@ -45,13 +42,6 @@ public:
     }
 
 private:
-    void onChange() {
-        auto guild = gameData<LegionDetail>();
-        int emblem = m_emblems.selIconId();
-        if (refuse(guild && emblem == guild->LegionBaseInfo.Icon, "请先修改军团徽记")) return;
-        if (!shortOfDiamonds(kLegionBaseTable->iconChangeDiamond)) send(GS_Legion_IconChange_Req{.Icon = emblem});
-    }
-
     LegionEmblemChoice m_emblems{get("layerContent")};
 };
 

@@ -20,7 +20,7 @@ void requirePossibleHurt(std::int64_t hurt) {
 void addHurt(BossRanking& ranking, std::int64_t roleId, std::int64_t hurt) {
     auto attacker = std::ranges::find(ranking, roleId, &BossAttacker::RoleId);
     if (attacker == ranking.end()) attacker = ranking.insert(attacker, {roleId});
-    *attacker = {roleId, attacker->Total + hurt, hurt, std::max(attacker->sweep(), hurt), world().now()};
+    *attacker = {roleId, attacker->Total + hurt, std::max(attacker->Best, hurt), world().now()};
     std::ranges::stable_sort(ranking, std::greater(), &BossAttacker::Total);
 }
 

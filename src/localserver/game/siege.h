@@ -10,12 +10,10 @@ namespace kx {
 
 struct BossAttacker {
     std::int64_t RoleId = 0, Total = 0;
-    std::int64_t Last = 0, Best = 0;  // the damage of single fights
+    std::int64_t Best = 0;  // of a single fight; a sweep repeats it
     double Time = 0;
-
-    std::int64_t sweep() const { return std::max(Last, Best); }  // records of older versions have no Best
 };
-RECORD(BossAttacker, RoleId, Total, Last, Best, Time)
+RECORD(BossAttacker, RoleId, Total, Best, Time)
 using BossRanking = std::vector<BossAttacker>;  // the most damage first
 
 BattleTeam loneBoss(int heroId, int level, double strength);

@@ -170,7 +170,7 @@ SERVE(GS_WorldBoss_SaoDang_Req) {
     auto before = std::ranges::find(ranking, role.id(), &BossAttacker::RoleId);
     require(before != ranking.end() && existing(kxVipTable.getRecord(role.info().VipLevel)).bossSweep);
     Holdings holdings(role);
-    settle(role, holdings, before->sweep());
+    settle(role, holdings, before->Best);
     return holdings.addTo(state(role));
 }
 

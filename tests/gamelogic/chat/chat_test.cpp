@@ -98,16 +98,14 @@ TEST_F(Chat, AChannelKeepsThirtyRecentLinesOfThoseWhoAreNotBlocked) {
     EXPECT_EQ(readFile(writableFolder() + "/shielding.txt"), "{}");
 }
 
-TEST_F(Chat, BlocksOfOthersOnThisDeviceDoNotCount) {
-    for (std::int64_t blocked : {person(0).RoleId, self().RoleId})
-        kChatHandler.saveShielding({.roleId = blocked, .serverId = self().ServerId, .blockedBy = 77});
-    kChatHandler.saveShielding({.roleId = self().RoleId, .serverId = self().ServerId});  // of an older file
-    hear({{EWorld, "his", now(), person(0)}, {EWorld, "mine", now(), self()}});
-    EXPECT_EQ(world().size(), 2u);
+TEST_F(Chat, WhomAnotherRoleOfThisDeviceHasBlockedStillSeesHisOwnLines) {
+    kChatHandler.saveShielding({.roleId = self().RoleId, .serverId = self().ServerId});
+    hear({{EWorld, "mine", now(), self()}});
+    EXPECT_EQ(world().size(), 1u);
     EXPECT_TRUE(kChatHandler.blockedHere().empty());
 }
 
-TEST_F(Chat, EnterSendsAndTheNextLineFollowsUntilTheOtherIsBlocked) {
+TEST_F(Chat, EnterSendsAndTheNextLineFollows) {
     showChat();
     hear({{EWorld, "在吗", now(), person(0)}});
     driver.run(0.5);
@@ -120,10 +118,6 @@ TEST_F(Chat, EnterSendsAndTheNextLineFollowsUntilTheOtherIsBlocked) {
         EXPECT_EQ(inTheBox(), "");
     }
     EXPECT_EQ(linesShown(), 3);
-    kChatHandler.block(person(0));
-    EXPECT_EQ(world().size(), 2u);
-    EXPECT_EQ(linesShown(), 2);
-    kChatHandler.delShielding(person(0).RoleId);
 }
 
 TEST_F(Chat, ALineStaysInTheBoxUntilTheServerHasTakenIt) {
@@ -143,6 +137,15 @@ TEST_F(Chat, ALineStaysInTheBoxUntilTheServerHasTakenIt) {
     EXPECT_EQ(inTheBox(), "在吗") << "he has gone on typing";
     ASSERT_EQ(world().size(), 1u);
     EXPECT_EQ(world()[0].Content, "hello");
+
+    typist()->key(Key::Enter, false);
+    typist()->typed("出发");
+    typist()->key(Key::Enter, false);
+    for (int answers = 0; answers < 2; ++answers) reply(MSG_ID::CS_Chat_Send_Ack, R"({"ChatState":{}})");
+    ASSERT_EQ(world().size(), 3u);
+    EXPECT_EQ(world()[1].Content, "在吗");
+    EXPECT_EQ(world()[2].Content, "出发") << "the answer to the line before was slow";
+    EXPECT_EQ(inTheBox(), "");
 }
 
 TEST_F(Chat, HostileMessagesAreCutToOneValidLineAndLeaveTheirFileReadable) {

@@ -18,6 +18,7 @@ struct TwoAccounts : ChallengeEndToEnd {
     void writesInChat(SecondAccount& other);
     void becomesAFriend(SecondAccount& other);
     void joinsTheGuildAndIsRemoved(SecondAccount& other);
+    void takesOverTheGuild(SecondAccount& other);
 };
 
 void TwoAccounts::writesInChat(SecondAccount& other) {
@@ -79,8 +80,7 @@ void TwoAccounts::joinsTheGuildAndIsRemoved(SecondAccount& other) {
     tapAndWait("legion_have_nojoin/btnCreate");
     driver->type("editName", "汉室复兴");
     driver->tap("btnConfirm1");
-    tapAndWait("legion_create/btnCreate");
-    tapAndWait("messagebox/confirm", 3);
+    tapAndWait("legion_create/btnCreate", 3);
     tapAndWait("legion/btnHall");
     tapAndWait("btnManage");
     tapAndWait("btnRefuseAll");  // the bots who apply to every founder
@@ -102,6 +102,36 @@ void TwoAccounts::joinsTheGuildAndIsRemoved(SecondAccount& other) {
     EXPECT_TRUE(other.hasHeard(MSG_ID::GS_Legion_Data_Ack, R"("LegionId":0)"));
 }
 
+// Whoever has founded it then leaves, and applies to him.
+void TwoAccounts::takesOverTheGuild(SecondAccount& other) {
+    tapAndWait("btnManage");
+    other.ask(GS_Legion_Apply_Req{kLegionHandler.legionInfo().LegionId});
+    waitForText("legion_have_join/roleName", "云长");
+    tapAndWait("btnPassAll");
+    tapAndWait("btnMember");
+    tapAndWait("tb_legionmemitem#2");
+    tapAndWait("legionmeminfo/btnManage");
+    tapAndWait("legion_manage/btnLeader");
+    EXPECT_FALSE(kLegionHandler.isOfficer());
+    tapAndWait("btnInfo");
+    tapAndWait("btnQuit");
+    tapAndWait("btnYes");
+    EXPECT_EQ(kChatHandler.getChatDatasByType(EChatType::ELegion).size(), 1u);
+
+    kxLinkHelper::execLink("legion");
+    driver->run(2);
+    driver->type("editSearch", "汉室");
+    tapAndWait("btnSearch");
+    tapAndWait("tb_legionitem");
+    tapAndWait("btnReq");
+    tapAndWait("btnClear");
+    tapAndWait("btnReq");
+    EXPECT_EQ(text("lbPage"), "1/2") << "the recommendations are back";
+    picture("two_accounts_4_applied");
+    other.ask(GS_Legion_ApplyPass_Req{g_Self.getPlayerId()});
+    waitForText("legion/lbLegionName", "汉室复兴");
+}
+
 TEST_F(TwoAccounts, MeetInTheChatAsFriendsAndInAGuild) {
     beginAsVeteran();
     SecondAccount other(*driver, "云长");
@@ -109,6 +139,7 @@ TEST_F(TwoAccounts, MeetInTheChatAsFriendsAndInAGuild) {
     writesInChat(other);
     becomesAFriend(other);
     joinsTheGuildAndIsRemoved(other);
+    takesOverTheGuild(other);
 }
 
 }  // namespace

@@ -20,6 +20,16 @@ TEST_F(FriendBosses, OneOpensAfterAnotherHasLeft) {
     EXPECT_EQ(tap("friendboss/btnRank"), R"(gs.friendsboss.ranklist {"Bid":2})");
 }
 
+TEST_F(FriendBosses, TheServerDecidesWhetherOneCanBeFought) {
+    story::have(FriendBossSelfInfo{.CombatCount = 15, .DailyCount = 15});
+    FriendBossInfo beaten = bossStaying(1, 900);
+    beaten.PassState = ECommonState::YES;
+    showFriendBossWnd(beaten);
+    pass(1.5);
+    EXPECT_EQ(text("friendboss/lbAttempts"), "攻击次数：3/3");
+    EXPECT_EQ(tap("friendboss/btnFight"), R"(gs.friendsboss.fightpreview {"Bid":1})");
+}
+
 TEST_F(FriendBosses, OnlyANewOneGetsARedDot) {
     auto sync = [](std::int64_t last) {
         FriendBossList list;

@@ -1,8 +1,11 @@
 #include "../boss/challenge_end_to_end.h"
+#include "../story/in_story.h"
 #include "gamecore/bubble.h"
 #include "gamecore/player/chat.h"
 #include "gamecore/player/destinations.h"
 #include "gamecore/player/legion_help.h"
+#include "gamelogic/battle/fight_routing.h"
+#include "gamelogic/legion/openers.h"
 #include "gamelogic/legion/reel.h"
 #include "legion_state.h"
 #include "localserver/game/legion/guild.h"
@@ -35,8 +38,7 @@ TEST_F(LegionEndToEnd, AFounderRunsHisGuildHandsItOverAndLeaves) {
     driver->type("editName", " 汉室复兴 ");
     driver->tap("tb_legionhead#3");
     driver->tap("btnConfirm1");
-    tapAndWait("legion_create/btnCreate");
-    tapAndWait("messagebox/confirm", 3);
+    tapAndWait("legion_create/btnCreate", 3);
     EXPECT_EQ(text("legion/lbLegionName"), "汉室复兴");
     EXPECT_EQ(guild().base().Icon, 1003);
     tapAndWait("legion/btnBoss");
@@ -82,8 +84,8 @@ TEST_F(LegionEndToEnd, AFounderRunsHisGuildHandsItOverAndLeaves) {
     tapAndWait("tb_legionmemitem#2");
     tapAndWait("legionmeminfo/btnManage");
     tapAndWait("legion_manage/btnLeader");
-    tapAndWait("messagebox/confirm");
     EXPECT_NE(kLegionHandler.getSelfOffice(), ELegionOfficial::Leader);
+    EXPECT_TRUE(driver->find("btnManage")) << "until the hall opens again";
     tapAndWait("btnInfo");
     tapAndWait("btnQuit");
     tapAndWait("btnYes");
@@ -215,6 +217,53 @@ TEST_F(LegionEndToEnd, LateEmptyAndHostileAnswersDoNoHarm) {
     send(GS_Legion_Data_Req{});
     driver->run(1);
     EXPECT_FALSE(driver->find("legion")) << "nobody has asked for the window";
+}
+
+using LegionWindows = story::InStory;
+
+// The server decides who may do so, and whether he can pay for it.
+TEST_F(LegionWindows, AskNothingBeforeTheySend) {
+    auto changeTo = [](ELegionChangeTab tab) { return [tab] { showLegionChangeWnd(tab); }; };
+    const std::tuple<std::function<void()>, std::string, std::string> kButtons[] = {
+        {[] { showLegionManage(legion::member(2)); }, "btnLeader", R"(gs.legion.officialset {"PlayerId":900002,)"},
+        {[] { showLegionManage(legion::member(2)); }, "btnAdviser", R"(gs.legion.officialset {"PlayerId":900002,)"},
+        {changeTo(ELegionChangeTab::Icon), "change_icon/btnChange", R"(gs.legion.iconchange {"Icon":1001})"},
+        {[] { showLegionJoinCdClearWnd(900, JoinCdKind::Cooldown); }, "btnClear", "gs.legion.clearjoincd"},
+        {[] {
+             constexpr double kOneOClock = 1.8e9 + 5 * kHour;  // in the afternoon, in Greenwich
+             kTimeHandler.setServerTime(kOneOClock - kTimeHandler.getTimeZoneDelt());
+             showLegionDinner();
+         },
+         "btnVip", R"(gs.legionaux.dinner {"Index":1,"Type":2})"},
+        {showLegionRolling, "btnStart", "gs.legionaux.rolling"},
+        {showLegionBossWnd, "btnFight", "gs.legionboss.fightpreview"},
+    };
+    for (const auto& [show, button, request] : kButtons) {
+        legion::join();
+        editGameData<LegionDetail>([](LegionDetail& guild) { guild.LegionBossInfo.PassState = ECommonState::YES; });
+        story::haveMoney(EMoneyType::Diamond, 0);
+        show();
+        pass(1.5);
+        EXPECT_EQ(tap(button).substr(0, request.size()), request) << button;
+        for (std::string_view wnd : {"wndLegionDinner", "wndLegionRolling", "wndLegionChange"}) hideWnd(wnd);
+    }
+}
+
+TEST_F(LegionWindows, AnApplicationBringsBackTheRecommendationsAndOutlastsAReconnection) {
+    using legion::answer;
+    story::have(LegionInfo());
+    showLegionNoWnd();
+    answer(MSG_ID::GS_Legion_Recommend_Ack, "RecommendList",
+           legion::several(12, [](int number) { return legion::guild(number); }));
+    answer(MSG_ID::GS_Legion_Search_Ack, "SearchList", std::vector{legion::guild(3)});
+    pass(1.5);
+    EXPECT_FALSE(driver.find("lbPage"));
+    send(GS_Legion_Apply_Req{.LegionId = 3});
+    receiveFrame(packFrame(MSG_ID::GS_Legion_Apply_Ack, R"({"Ret":0})", 3, g_Login.appsecret));
+    pass(0.3);
+    EXPECT_EQ(text("lbPage"), "1/2");
+    updateGameData({}, {});
+    EXPECT_TRUE(kLegionHandler.isApplied(3));
 }
 
 TEST(LegionReel, StopsOnItsSymbolAndKeepsAHead) {

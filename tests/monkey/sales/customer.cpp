@@ -134,15 +134,18 @@ std::map<std::string, Customer::Attempts> Customer::attempts() {
 
 void Customer::useUpAttempts() {
     auto useUp = [](auto& today) { today.CombatCount = today.DailyCount; };
+    month::Player player(m_caller);
+    FriendBossSelfInfo onBosses{.CombatCount = 15, .DailyCount = 15};
+    for (const FriendBossEntry& boss :
+         player.askFor<std::vector<FriendBossEntry>>("BossList", GS_FriendsBoss_Data_Req{}))
+        onBosses.CombatList.push_back({.Bid = boss.BossInfo.Bid, .DailyCount = 3, .CombatCount = 3});
     commands::edit(m_caller.player().id(), [&](Role& role) {
         useUp(role.record<PataInfo>());
         useUp(role.record<BgzInfo>());
         useUp(role.record<WorldBossInfo>());
         useUp(role.record<LegionInfo>().BossInfo);
         for (TrialEntry& trial : role.record<TrialInfo>().TrialList) useUp(trial);
-        // On friends' bosses, by their total.
-        constexpr const char* kRaids = R"({".FriendRaider": {"Attacks": {"CombatCount": 15, "DailyCount": 15}}})";
-        role.assign(JsonDoc::parse(kRaids)->root());
+        role.assign(JsonDoc::parse(str(R"({".FriendRaider": {"Attacks": )", toJson(onBosses), "}}"))->root());
     });
 }
 

@@ -2,6 +2,7 @@
 
 #include "gamecore/player/activity.h"
 #include "gamecore/player/holdings.h"
+#include "gamecore/player/legion_info.h"
 #include "gamecore/player/operate.h"
 #include "gamecore/player/red_points.h"
 #include "gamecore/player/vip.h"
@@ -63,6 +64,8 @@ constexpr Reason kReasons[] = {
     {"campaign/layerMain/", "a campaign whose guards are still too strong",
      [](const Player& player) { return lostToday(player, "campaign"); }},
     {"/fights/challenges", "attempts at challenges that are still too hard", challengesLost},
+    {"/btnBoss", "attempts at a guild boss who stays beaten until tomorrow",
+     [](const Player&) { return gameDataOrEmpty<LegionDetail>()->LegionBossInfo.PassState == ECommonState::YES; }},
     {"trial/layerLeft/", "attempts at a trial that is still too hard",
      [](const Player& player) { return lostToday(player, "trial"); }},
 };

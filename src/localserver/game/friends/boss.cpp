@@ -78,7 +78,7 @@ Raid& standing(Caller& caller, std::int64_t bid) {
 Raid& attackable(Caller& caller, std::int64_t bid) {
     Raid& raid = standing(caller, bid);
     requireAttempt(combatOf(caller.player(), bid));
-    requireAttempt(caller.player().read<FriendRaider>().Attacks);
+    require(attemptsLeft(caller.player().read<FriendRaider>().Attacks) > 0, kFriendBossesDone);
     return raid;
 }
 
@@ -210,7 +210,7 @@ SERVE(GS_FriendsBoss_SaoDang_Req) {
     Raid& raid = attackable(caller, request.Bid);
     auto before = std::ranges::find(raid.Ranking, caller.player().id(), &BossAttacker::RoleId);
     require(before != raid.Ranking.end());
-    return settle(caller.player(), raid, before->sweep(), {});
+    return settle(caller.player(), raid, before->Best, {});
 }
 
 SERVE(GS_FriendsBoss_BuyCombat_Req) {

@@ -84,7 +84,7 @@ SERVE(GS_LegionAux_Rolling_Req) {
     Guild guild = Guild::of(caller, ElegionFuncType::Rolling);
     const auto& rules = kLegionBaseTable->rolling;
     LegionRolling& draw = role.record<LegionInfo>().RollingInfo;
-    require(std::ranges::count(draw.RollingState, kReelHead) < std::ssize(draw.RollingState));
+    require(std::ranges::count(draw.RollingState, kReelHead) < std::ssize(draw.RollingState), kReelsComplete);
     require(rules.rate.size() == draw.RollingState.size(), EErrorCode::ConfigAbnormal);
     int bought = draw.RollingCount++ - freeSpins(guild.officeOf(role));
     require(bought < guild.levelRow().rollingNum, kLegionDailyLimit);

@@ -30,13 +30,11 @@ RECORD(LegionSiege, Ranking, Records)
 
 struct LegionBossMemory {
     static constexpr bool kServerOnly = true;
-    std::int64_t LastHurt = 0, BestHurt = 0;  // of single fights
-    double MonthEnd = 0;                      // of the ladder that the claimed awards belong to
-    std::vector<int> PaidBuffs;               // for a fight that was begun and has no result yet
-
-    std::int64_t sweep() const { return std::max(LastHurt, BestHurt); }  // records of older versions have no BestHurt
+    std::int64_t BestHurt = 0;   // of today's fights; a sweep repeats it
+    double MonthEnd = 0;         // of the ladder that the claimed awards belong to
+    std::vector<int> PaidBuffs;  // for a fight that was begun and has no result yet
 };
-RECORD(LegionBossMemory, LastHurt, BestHurt, MonthEnd, PaidBuffs)
+RECORD(LegionBossMemory, BestHurt, MonthEnd, PaidBuffs)
 
 double monthEnd() {
     using namespace std::chrono;
@@ -102,7 +100,9 @@ namespace {
 EACH_DAY(legionBoss) {
     LegionBossAttempts& own = role.record<LegionInfo>().BossInfo;
     renewAttempts(own, kLegionBaseTable->boss.dailyCombatNum);
-    if (std::exchange(role.record<LegionBossMemory>().MonthEnd, monthEnd()) != monthEnd()) own.PassAward.clear();
+    auto& memory = role.record<LegionBossMemory>();
+    memory.BestHurt = 0;
+    if (std::exchange(memory.MonthEnd, monthEnd()) != monthEnd()) own.PassAward.clear();
 }
 
 SERVE(GS_LegionBoss_FightPreview_Req) {
@@ -139,7 +139,6 @@ SERVE(GS_LegionBoss_FightResult_Req) {
     int stars = finishFight(role, EFuncType::Legion, request.BossId, request.BattleResult);
     requirePossibleHurt(request.Hurt);
     auto& memory = role.record<LegionBossMemory>();
-    memory.LastHurt = request.Hurt;
     memory.BestHurt = std::max(memory.BestHurt, request.Hurt);
     memory.PaidBuffs.clear();
     if (role.read<LegionInfo>().LegionId) {
@@ -154,7 +153,7 @@ SERVE(GS_LegionBoss_SaoDang_Req) {
     Role& role = caller.player();
     int stage = stageToAttack(caller);
     require(role.info().VipLevel >= kSweepVip && role.read<LegionInfo>().BossInfo.CombatCount > 0);
-    return settle(role, stage, role.read<LegionBossMemory>().sweep(), true);
+    return settle(role, stage, role.read<LegionBossMemory>().BestHurt, true);
 }
 
 SERVE(GS_LegionBoss_PassAward_Req) {

@@ -92,7 +92,8 @@ void Guild::setIcon(int icon) {
 }
 
 void Guild::setJoinRule(int level, int confirm) {
-    require(level >= 0 && level <= MAX_ROLE_LEVEL && (confirm == 0 || confirm == 1), EErrorCode::InvalidParameter);
+    require(level >= 0 && level <= MAX_ROLE_LEVEL, kBadJoinLevel);
+    require(confirm == 0 || confirm == 1, EErrorCode::InvalidParameter);
     record<LegionBaseInfo>().JoinLvl = level;
     record<LegionBaseInfo>().Confirm = confirm;
 }

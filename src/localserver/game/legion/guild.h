@@ -9,7 +9,8 @@ inline constexpr EErrorCode kLegionFull{33001}, kAlreadyInLegion{33003}, kNotInL
     kLegionNameTaken{33009}, kOfficeTooLow{33011}, kLegionCooldown{33013}, kBelowJoinLevel{33015},
     kNoSuchApplication{33017}, kTooManyAdvisers{33019}, kLegionLevelTooLow{33021}, kLegionDonationsFull{33023},
     kNoDinnerNow{33025}, kLegionBossBeaten{33027}, kNoLegionToJoin{33029}, kBadLegionText{33031}, kNoSuchMember{33033},
-    kLegionDailyLimit{33035};
+    kLegionDailyLimit{33035}, kReelsComplete{33037}, kSameLegionIcon{33039}, kNoLegionCooldown{33041},
+    kBadJoinLevel{33043};
 
 struct LegionRoster {
     struct Seat {

@@ -114,6 +114,7 @@ SERVE(GS_Legion_NameChange_Req) {
 
 SERVE(GS_Legion_IconChange_Req) {
     Guild guild = Guild::of(caller, Adviser);
+    require(request.Icon != guild.base().Icon, kSameLegionIcon);
     guild.setIcon(request.Icon);
     return chargeForChange(caller.player(), guild, kLegionBaseTable->iconChangeDiamond);
 }

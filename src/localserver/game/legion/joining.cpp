@@ -87,7 +87,7 @@ SERVE(GS_Legion_JoinQuick_Req) {
 
 SERVE(GS_Legion_ClearJoinCD_Req) {
     Role& role = caller.player();
-    require(role.read<LegionInfo>().JoinTm > world().now());
+    require(role.read<LegionInfo>().JoinTm > world().now(), kNoLegionCooldown);
     Holdings holdings(role);
     holdings.pay(money(EMoneyType::Diamond, kLegionBaseTable->clearCDDiamond));
     role.record<LegionInfo>().JoinTm = 0;
