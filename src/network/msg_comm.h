@@ -19,9 +19,7 @@ struct GL_Game_Process_Req {
 };
 REQUEST(GL_Game_Process_Req, Name)
 
-// Whether the player has reached this milestone of the tutorial on this device.
-bool isProcessPassed(std::string_view milestone);
-// Reports a milestone, unless it is already passed.
+// Reports a milestone of the tutorial, unless this device has reported it or a later one.
 void sendProcess(const std::string& milestone);
 
 }  // namespace kx
