@@ -118,6 +118,7 @@ private:
         get<Label>("lbCount").setText(paid < 0 ? str(-paid, '/', free)
                                                : str(std::max(forSale - paid, 0), '/', forSale));
         get<Label>("lbCost").setText(str(priceOfNext(kLegionBaseTable->rolling.costDiamond, paid)));
+        m_start.setDear(paid >= 0);
     }
 
     // Starts a spin, which blocks all touches. A hidden window starts none, since it gets no frames to finish it.

@@ -17,7 +17,6 @@ RECORD(Outcome, requests, acted, offers, faults)
 // What one copy of the process saw of a press.
 struct Seen {
     std::vector<std::string> requests;
-    std::vector<std::string> asked;  // the same with what each of them asks for
     std::vector<Press> offers;
     bool acted = false;       // the server has written something down
     Look look;                // of the window where the button was, in the end
@@ -27,7 +26,7 @@ struct Seen {
     Belongings paidMore;      // when the player did the same again
     std::string fault;        // an exception, a crash, or no way home
 };
-RECORD(Seen, requests, asked, offers, acted, look, reconnected, looks, paid, paidMore, fault)
+RECORD(Seen, requests, offers, acted, look, reconnected, looks, paid, paidMore, fault)
 
 // Tries the buttons of one place.
 class ButtonTrial {
@@ -39,7 +38,8 @@ public:
 // Tries the buttons of one place in copies of the process, each with its answer, with the answer lost and the
 // connection closed, with twelve seconds of silence, with a refusal, and with a finger that goes on tapping. Then it
 // judges as a player does: the window looks as it does when it is opened anew, or has closed; a second press buys
-// nothing that the first one bought; a way leads back to the city; and hasty taps do nothing that the first did not.
+// nothing that the first one bought; a way leads back to the city; and each tap of a quick finger counts, but pays
+// nothing dear that the first has not paid.
 class PressTrial : public ButtonTrial {
 public:
     // The walker has followed the way.
@@ -56,8 +56,7 @@ private:
     };
     // How a player goes on tapping.
     struct Finger {
-        int taps, frames;     // from one tap to the next
-        double across = 0.5;  // of the control
+        int taps, frames;  // from one tap to the next
     };
     static const Fate kAnswered, kClosed, kSilent, kRefused;
 
@@ -67,7 +66,8 @@ private:
     void press(Seen&, const Fate&);
     void pressAgain(Seen&);  // the player does the same again, from the last button that he still sees
     void reopen(Seen&);      // he opens the same windows anew
-    void pressHastily(Seen&, const Finger&);
+    void goOnTapping(Seen&, const Finger&);
+    void closeAll(Seen&);  // one window after the other, by a tap each half second
 
     bool isWorthIt(const Seen& answered) const;
     bool isCurrent(const Look&, const Seen& answered) const;
@@ -75,6 +75,7 @@ private:
     void judgeLoss(const Fate&, const Seen& answered, const std::vector<Look>& allowed);
     void judgeRefusal();
     void judgeHaste(const Seen& answered);
+    void judgeClosing();
     void compare(const Fate&, const Look&, const std::vector<Look>& allowed);
     void report(const Fate&, const std::string& fault);
 
@@ -84,6 +85,7 @@ private:
     std::string m_records;          // before any press
     std::vector<Look> m_before;     // of all windows on the way
     std::vector<Look> m_unpressed;  // what may show after a refusal, once one was tried
+    bool m_hasClosed = false;       // the windows on the way, in a copy
 
     // Of the present press:
     Press m_press;
