@@ -76,7 +76,7 @@ bool kxCampaignHandler::campaignRed(const Campaign& campaign) const {
 bool kxCampaignHandler::hasRedPoint() const {
     if (kxFunHelper::isLockNoTip(EFuncType::Campaign)) return false;
     return getOpenId() ||
-           std::ranges::any_of(kxCampaignTable, [this](const Campaign& row) { return row.isOpen && campaignRed(row); });
+           std::ranges::any_of(kxCampaignTable, [this](const Campaign& row) { return campaignRed(row); });
 }
 
 // ---- The map ----

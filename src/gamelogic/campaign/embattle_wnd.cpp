@@ -88,7 +88,6 @@ public:
         m_eventName = enemy.eventName;
         refreshScene(enemy.battleScene);
         refreshRight();
-        fillPlaces();
         refreshLeft();
     }
 
@@ -143,26 +142,6 @@ private:
         get<Label>("lbBuffAdd").setText(bonusText(bonus));
     }
 
-    // The fallen leave their places empty. The strongest who are well take them, until the fallen have been revived.
-    void fillPlaces() {
-        if (kCampaignHandler.isEmpty()) return;
-        const CampaignSlots before = kCampaignHandler.slots;
-        auto isReady = [](std::int64_t hero) {
-            return kCampaignHandler.getHeroDetail(hero) && !kCampaignHandler.hasFallen(hero) &&
-                   !kCampaignHandler.isWorking(hero);
-        };
-        for (std::size_t i = 0; i < before.size(); ++i)
-            if (before[i] && before[i] == m_standIns[i] && isReady(m_chosen[i]))
-                kCampaignHandler.slots[i] = m_chosen[i];
-        for (const HeroBaseInfo& hero : kCampaignHandler.getHeroList()) {
-            int cell = 1;
-            while (cell <= std::ssize(before) && (slot(cell) || !kCampaignHandler.isCellOpen(cell))) ++cell;
-            if (cell > std::ssize(before)) break;
-            if (isReady(hero.HeroId)) m_standIns[static_cast<std::size_t>(cell) - 1] = slot(cell) = hero.HeroId;
-        }
-        if (kCampaignHandler.slots != before) save();
-    }
-
     void exchange(int from, int to) {
         std::swap(slot(from), slot(to));
         save();
@@ -187,8 +166,6 @@ private:
             refuse(kCampaignHandler.isEmpty(), "请选择上阵角色"))
             return;
         m_fight.setGrey(true);
-        for (std::size_t i = 0; i < m_chosen.size(); ++i)
-            if (std::int64_t hero = kCampaignHandler.slots[i]; hero != m_standIns[i]) m_chosen[i] = hero;
         play(panel(), steps().wait(kTapPause).atEnd([this] { m_fight.setGrey(false); }));
         endWithWnd(panel());
         send(GS_CampaignEvent_FightStart_Req{m_eventName});
@@ -208,7 +185,6 @@ private:
     Grid<kxCampaignHeroListCard> m_heroList{get("layerContent")};
     kxZhanweiListPanel m_positions{get("panelFormationListTip")};
     kxUIAnimation& m_effectFanPai = get<kxUIAnimation>("effectFanPai");
-    CampaignSlots m_chosen{}, m_standIns{};  // by cell: whom the player sent into the last fight, and who replaces them
     std::string m_eventName;
     std::size_t m_btnCount = 0;
     Button& m_fight = get<Button>("btnFight");

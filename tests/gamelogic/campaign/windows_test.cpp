@@ -209,37 +209,6 @@ TEST_F(CampaignWindows, TheLineUpSavesEveryEdit) {
     EXPECT_EQ(g_CombatLinks.campaign().at(kCampaignHandler.getHeroList()[1].HeroId), std::pair(80., 15.));
 }
 
-TEST_F(CampaignWindows, TheReserveStandsInForTheFallenUntilTheyAreRevived) {
-    setTeamState();
-    auto& slots = kCampaignHandler.slots;
-    auto open = [&] {
-        showCampaignEmbattleWnd(event("diren1"));
-        driver.run(1.5);
-    };
-    open();
-    driver.tap("btnFight");
-    const CampaignSlots chosen = slots;
-    auto place = std::ranges::find_if(slots, std::identity());
-    const std::int64_t fallen = *place;
-    HeroState state = *gameData<HeroState>();
-    auto setHp = [&](double hp) {
-        std::ranges::find(state.HeroList, fallen, &CampaignHeroState::HeroId)->HP = hp;
-        have(state);
-    };
-
-    setHp(0);
-    *place = 0;
-    open();
-    EXPECT_NE(*place, 0);
-    EXPECT_NE(*place, fallen);
-    EXPECT_FALSE(kCampaignHandler.hasFallen(*place));
-    EXPECT_EQ(std::ranges::count(slots, 0), 4);
-
-    setHp(50);
-    open();
-    EXPECT_EQ(slots, chosen);
-}
-
 TEST_F(CampaignWindows, TheEditorKeepsOnlyWhatWasSaved) {
     auto paint = [&](Point at, const char* card) {
         driver.tapAt(at);

@@ -15,11 +15,11 @@ namespace {
 using Goal = kxCampaignMapPanel::Goal;
 
 constexpr ZoomSpec kZoom{.minScale = 0.7, .maxScale = 1.2, .start = 0.8, .pinchStep = 0.02};
-constexpr double kMargin = 300;      // left of the map and above it
-constexpr double kMargins = 500;     // on both sides together
-constexpr double kRowHeight = 100;   // that the scrolled area allows for each row
-constexpr double kBelowMiddle = 90;  // where the point looked at is shown, at zoom 1
-constexpr double kFullest = 99.9;    // the most percent that the progress bar shows
+constexpr double kMargin = 300;     // left of the map and above it
+constexpr double kMargins = 500;    // on both sides together
+constexpr double kRowHeight = 100;  // that the scrolled area allows for each row
+constexpr double kSinks = 450;      // The point looked at leaves the middle as the zoom departs from its start.
+constexpr double kFullest = 99.9;   // the most percent that the progress bar shows
 
 // A card that was won grows in the middle of the screen, rests, and flies into its button.
 constexpr double kCardStartScale = 0.8, kCardTilt = -30;
@@ -112,7 +112,7 @@ void kxCampaignMapWnd::refreshLog() {
 // ---- The camera and the effects ----
 
 Point kxCampaignMapWnd::getMiddlePoint(Point onMap) const {
-    Point inView{sv.size().width / 2, sv.size().height / 2 - kBelowMiddle * sv.zoom()};
+    Point inView{sv.size().width / 2, sv.size().height / 2 - kSinks * (sv.zoom() - kZoom.start)};
     return sv.clamped(inView - (pnlForce.position() + onMap) * sv.zoom());
 }
 
