@@ -54,23 +54,14 @@ ANSWER(GS_Game_FightQuit_Ntf, [](const Answer& answer) {
     g_CombatSystem->leave();
 })
 
-// The last milestone is stored under this key: before the role exists, under the account.
-static std::string processKey() {
-    auto role = gameData<RoleBaseInfo>();
-    return str(role && role->RoleId ? str(role->RoleId) : g_Login.account, '_', g_Login.lastServerId, "_ProcessName");
-}
-
-bool isProcessPassed(std::string_view milestone) {
-    const Process* asked = kxProcessTable.getRecord(milestone);
-    const Process* passed = kxProcessTable.getRecord(store().get(processKey()));
-    return asked && passed && asked->index <= passed->index;
-}
-
 void sendProcess(const std::string& milestone) {
-    if (!kxProcessTable.getRecord(milestone))
-        echoWarning("warning: the milestone ", milestone, " has no row in processCsv");
-    if (isProcessPassed(milestone)) return;
-    store().set(processKey(), milestone);
+    auto role = gameData<RoleBaseInfo>();
+    // Before a role exists, all accounts of this device share a key.
+    std::string key = str(role ? role->RoleId : 0, '_', g_Login.lastServerId, "_ProcessName");
+    const Process *next = kxProcessTable.getRecord(milestone), *last = kxProcessTable.getRecord(store().get(key));
+    if (!next) echoWarning("warning: the milestone ", milestone, " has no row in processCsv");
+    if (next && last && next->index <= last->index) return;
+    store().set(key, milestone);
     send(GL_Game_Process_Req{.Name = milestone});
 }
 

@@ -22,9 +22,7 @@ REQUEST(GL_Game_Process_Req, Name)
 // Whether the request only asks for data. The server may ask the client to repeat it.
 bool isSyncable(MSG_ID request);
 
-// Whether the player has reached this milestone of the tutorial on this device.
-bool isProcessPassed(std::string_view milestone);
-// Reports a milestone, unless it is already passed.
+// Reports a milestone of the tutorial, unless this device has reported it or a later one.
 void sendProcess(const std::string& milestone);
 
 }  // namespace kx

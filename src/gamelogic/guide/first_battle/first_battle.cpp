@@ -8,7 +8,6 @@
 #include "gamelogic/guide/guide.h"
 #include "gamelogic/guide/prologue_wnds.h"
 #include "gamelogic/guide/screen.h"
-#include "network/msg_comm.h"
 
 namespace kx {
 namespace {
@@ -173,11 +172,7 @@ void prologue(GuideScript& script) {
     script.milestone("first_battle_end").letPlay([] { return !isWndShown("wndGuideLabel"); });
 }
 
-// Whoever left before he had created his role goes on with that.
-bool isBattleAhead() { return !isProcessPassed("first_battle_end"); }
-
-const GuidePlan kxGuideStory(GUIDE_STEP_STORY,
-                             {.lessons = {{isBattleAhead, opening}, {isBattleAhead, firstBattle}, {{}, prologue}}});
+const GuidePlan kxGuideStory(GUIDE_STEP_STORY, {.lessons = {{{}, opening}, {{}, firstBattle}, {{}, prologue}}});
 
 }  // namespace
 }  // namespace kx
