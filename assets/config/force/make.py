@@ -85,7 +85,10 @@ def planned(table):
 
 def role_exp(level):
     """Player experience for a win or a sweep. It rises with the cost of player levels, so that in the first month
-    a day's stamina and tasks bring at least one level."""
+    a day's stamina and tasks bring at least one level. In chapter 2 the last level brings what the others lack: the
+    player reaches level 5 there and no earlier, as up to then a login continues the tutorial by his level."""
+    if level.chapter == 2:
+        return 13 if level.id == 2004 else 9
     return 10 + max(0, level.chapter - 20) ** 2 // 27
 
 

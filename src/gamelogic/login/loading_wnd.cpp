@@ -82,15 +82,11 @@ void enterCity() {
     int level = g_Self.getLevel();
     constexpr GuideStep kFirstSteps[] = {GUIDE_STEP_FRISTIN, GUIDE_STEP_LEVEL002, GUIDE_STEP_LEVEL003,
                                          GUIDE_STEP_LEVEL004};
+    constexpr int kFirstLevelOfChapter3 = 3001;
     bool early = level >= 1 && level <= static_cast<int>(std::size(kFirstSteps));
-    // The fourth lesson covers all of chapter 2, but a newcomer passes level 4 in the middle of that chapter. Whoever
-    // has a higher level there knows the game.
-    constexpr int kFourthLessonChapter = 2, kHighestLevelInIt = 8, kFirstLevelOfChapter3 = 3001;
-    bool inFourthLesson = kForceHandler.getCurForceId() == kFourthLessonChapter && level <= kHighestLevelInIt;
-    if (!early && !inFourthLesson && kForceHandler.getCurForceLevelId() != kFirstLevelOfChapter3)
-        return showSubjectWnd();
+    if (!early && kForceHandler.getCurForceLevelId() != kFirstLevelOfChapter3) return showSubjectWnd();
     showForceWnd();
-    execGuide(early ? kFirstSteps[level - 1] : inFourthLesson ? GUIDE_STEP_LEVEL004 : GUIDE_STEP_CHAPTER3);
+    execGuide(early ? kFirstSteps[level - 1] : GUIDE_STEP_CHAPTER3);
 }
 
 }  // namespace kx
