@@ -66,6 +66,11 @@ void kxGuide::stopCurGuideStep() {
     hide<kxGuideWnd>();
 }
 
+void kxGuide::repeatLesson() {
+    std::exchange(m_runner, nullptr)->stop();
+    m_tries = m_losses = 0;
+}
+
 void kxGuide::checkEvent(GameEvent event) {
     m_reconnected |= event == Event_Update_GameData;
     if (m_runner) m_runner->heard(event);

@@ -37,6 +37,7 @@ public:
 
     bool execGuide(GuideStep);
     void stopCurGuideStep();
+    void repeatLesson();  // Begins the running lesson anew, which does not count as a try.
     bool isGuiding() const { return curGuideStep.has_value(); }
     bool hasStarted(GuideStep step) const { return m_started.contains(step); }  // Counts from the login.
     void update(double frameTime);

@@ -85,6 +85,7 @@ bool GuideRunner::play(const Script::Talk& talk) {
         freePlayer();
         showGuideTalkWnd(talk.id, [self = Weak<GuideRunner>(this)] { blockTouches(self); });
     }
+    if (talk.over && talk.over()) kxWndScene::current().found("wndGuideTalk")->hide();
     return !isWndShown("wndGuideTalk");
 }
 

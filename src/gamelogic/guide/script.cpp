@@ -46,7 +46,7 @@ GuideScript& GuideScript::in(std::string window) {
     return add(Arrival{});
 }
 
-GuideScript& GuideScript::talk(int talkId) { return add(Talk{talkId}); }
+GuideScript& GuideScript::talk(int talkId, Test until) { return add(Talk{talkId, std::move(until)}); }
 
 GuideScript& GuideScript::point(GuideTarget target, Action instead) {
     return add(Pointer{std::move(target), std::move(instead)});

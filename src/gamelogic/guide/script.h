@@ -43,7 +43,7 @@ public:
 
     // Waits until this window is in front. The talks and pointers that follow belong to it.
     GuideScript& in(std::string window);
-    GuideScript& talk(int talkId);
+    GuideScript& talk(int talkId, Test until = {});  // Closes when the player has read it, or when `until` holds.
     // Shows the finger until it is touched. The touch taps the control, or runs `instead` if that is given.
     GuideScript& point(GuideTarget, Action instead = {});
     GuideScript& milestone(std::string name);
@@ -62,6 +62,7 @@ private:
     struct Arrival {};
     struct Talk {
         int id;
+        Test over;
     };
     struct Pointer {
         GuideTarget target;

@@ -81,9 +81,8 @@ void kxGetWayList::addTitle(std::string_view title) {
     add("layout/shared/tb_getway_title").get<Label>("title").setText(std::string(title));
 }
 
-// Runs `go`, and makes the window that it opens return to the caller. Does nothing during the tutorial.
+// Runs `go`, and makes the window that it opens return to the caller.
 void kxGetWayList::follow(const std::function<void()>& go) {
-    if (g_GuideWatch.isGuiding()) return;
     m_host.hide();
     auto before = kxWndScene::current().shown();
     go();
@@ -116,7 +115,6 @@ void kxGetWayList::addCompose(int itemId) {
     auto& go = cell.get<Button>("go");
     go.setTitle("合成");
     go.onTap([this, itemId] {
-        if (g_GuideWatch.isGuiding()) return;
         showComposeWnd(itemId, 2);
         m_host.hide();
     });
@@ -138,9 +136,8 @@ void kxGetWayList::addLevel(int id, bool elite) {
     row.get("open").setVisible(passed);
 
     auto bind = [&](std::string_view name, int count) {
-        row.get<Button>(name).onTap([id, elite, count] {
-            if (!g_GuideWatch.isGuiding()) elite ? sweepElite(id, count) : sweepStory(id, count, true);
-        });
+        row.get<Button>(name).onTap(
+            [id, elite, count] { elite ? sweepElite(id, count) : sweepStory(id, count, true); });
     };
     bind("once", 1);
     if (elite) m_elites.emplace_back(id, &row);
@@ -149,7 +146,6 @@ void kxGetWayList::addLevel(int id, bool elite) {
     row.get<Label>("costMany").setText(str(kManySweeps * kStoryStamina));
     row.get<Label>("left").setText("");
     row.get<Button>("go").onTap([this, id, story, special] {
-        if (g_GuideWatch.isGuiding()) return;
         int chapter = chapterOfLevel(id);
         if (story) {
             const Force* force = kxForceTable.getRecord(chapter);
@@ -177,9 +173,7 @@ void kxGetWayList::refreshElites() {
         row->get<Label>("costMany").setText(str(kForceEliteBaseTable->constTili * std::max(left, 1)));
         auto& many = row->get<Button>("many");
         many.setTitle(left > 1 ? str("扫荡", left, "次") : "扫荡");
-        many.onTap([id = id, left] {
-            if (!g_GuideWatch.isGuiding()) sweepElite(id, left);
-        });
+        many.onTap([id = id, left] { sweepElite(id, left); });
     }
 }
 

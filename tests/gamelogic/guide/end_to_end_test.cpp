@@ -57,6 +57,15 @@ protected:
         closeAllBut("wndMain");
     }
 
+    void loseTheNextFight() {
+        followUntil([] {
+            const Battle* battle = g_CombatSystem->battle();
+            if (battle && battle->round.curRound > 0)
+                for (kxHero* hero : battle->left.heros) hero->curHp = 0;
+            return isInFront("wndBalanceLose");
+        });
+    }
+
     void learnWithAnswersAfter(double seconds, Size window) {
         constexpr double kLongest = 3600;
         screen = window;
@@ -130,7 +139,8 @@ TEST_F(Tutorial, GoesOnAfterARestartAtEachMilestone) {
         followUntil([known = milestones().size()] { return milestones().size() > known || !g_Guide->isGuiding(); });
         if (!g_Guide->isGuiding()) break;
         restart();
-        EXPECT_FALSE(milestones().back() == "first_battle_end" && driver->find("guide_first")) << "that battle is won";
+        if (g_Self.getName().empty()) driver->waitFor("guide_first");  // the story begins anew
+        EXPECT_TRUE(g_Guide->isGuiding());
     }
     EXPECT_EQ(currentLevel(), 3002);
     EXPECT_EQ(kFormation.getWorkingHeroCount(), 3);
@@ -258,13 +268,66 @@ TEST_F(Tutorial, LetsGoAfterThreeLostFights) {
     beginOnTheMap();
     int defeats = 0;
     for (; g_Guide->isGuiding() && defeats < 5; ++defeats) {
-        followUntil([] { return g_CombatSystem->isFighting() && g_CombatSystem->battle()->round.curRound > 0; });
-        for (kxHero* hero : g_CombatSystem->battle()->left.heros) hero->curHp = 0;
-        followUntil([] { return isInFront("wndBalanceLose"); });
+        loseTheNextFight();
         followUntil([] { return !isInFront("wndBalanceLose") || !g_Guide->isGuiding(); });
     }
     EXPECT_EQ(defeats, 3);
     driver->tap("balance_lose/btnReturn");
+}
+
+TEST_F(Tutorial, AfterADefeatThePlayerIsFreeUntilHeFightsAgain) {
+    beginOnTheMap();
+    followUntil([] { return currentLevel() == 1004; });
+    loseTheNextFight();
+    driver->run(GuideScript::kPatience);
+    EXPECT_TRUE(g_Guide->isGuiding());
+    EXPECT_FALSE(driver->find("guide"));
+
+    // He finds his own way into an old level. There the finger is back, and its victory leads it to the level he lost.
+    for (const char* control : {"balance_lose/btnReturn", "force_level/close", "menuCity", "force", "point8029",
+                                "force_maptip/btnMains", "tb_force_level#2/btnFight", "level/btnFight"}) {
+        driver->waitFor(control);
+        driver->tap(control);
+        driver->run(2);
+    }
+    driver->waitFor("the finger", [this] { return isInFront("wndEmbattle") && driver->find("guide/btnFunc"); });
+    followUntil([] { return isInFront("wndBalanceWin"); });
+    followUntil([] { return isInFront("wndForce"); });
+    EXPECT_EQ(currentLevel(), 1004);
+
+    g_Guide->godTaught = false;
+    followUntil([] { return currentLevel() == 2001; });
+    EXPECT_TRUE(g_Guide->godTaught) << "the lost level still has its lesson";
+    followToTheEnd();
+    EXPECT_EQ(currentLevel(), 3002);
+}
+
+TEST_F(Tutorial, ADefeatOnEachLevelKeepsNobodyFromItsEnd) {
+    beginOnTheMap();
+    for (int level = 1001; level != 3002; level = currentLevel()) {
+        SCOPED_TRACE(level);
+        loseTheNextFight();
+        if (level > 1002) driver->tap("balance_lose/btnRetry");
+        followUntil([level] { return currentLevel() != level; });
+    }
+    EXPECT_EQ(kFormation.getWorkingHeroCount(), 3);
+}
+
+TEST_F(Tutorial, EveryAccountOfADeviceHasItsOwn) {
+    becomeNewcomer();
+    followUntil([] { return currentLevel() == 1002; });
+    start();
+    closeNotices();
+    driver->tap("controls/account");
+    driver->tap("center/changeAccount");
+    driver->tap("login/fastLogin");
+    registerAsVisitor();
+    closeNotices();
+    enter();
+    driver->waitFor("guide_first");
+    followUntil([] { return currentLevel() == 1002; });
+    EXPECT_EQ(milestones(), (std::vector<std::string>{"login_world_map_1", "mainlevel_start_1001"}))
+        << "the device has reported the first battle";
 }
 
 TEST_F(Tutorial, TheFourthChapterBringsFazheng) {
@@ -309,14 +372,18 @@ TEST_F(Tutorial, AfterARefusalInChapter4ItsLastVictoryLeadsToTheBoxes) {
     driver->waitFor("what the story has opened", [this] { return driver->find("show_newfunc"); });
 }
 
-TEST_F(Tutorial, TheFourthStepLeadsThroughChapter3WhenItBeginsThere) {
+TEST_F(Tutorial, TheFourthStepWaitsForAVictoryWhenItBeginsInChapter3) {
     beginAsVeteran(30, 3);
     followToTheEnd();
     ASSERT_EQ(currentLevel(), 3002);
+    closeAllBut("wndMain");
     ASSERT_TRUE(execGuide(GUIDE_STEP_LEVEL004));
+    driver->run(GuideScript::kPatience);
+    EXPECT_FALSE(driver->find("guide"));
+    send(GS_Force_FightStart_Req{.LevelId = 3002});
     followToTheEnd();
     EXPECT_EQ(currentLevel(), 4001);
-    for (int level = 3002; level <= 3008; ++level) EXPECT_TRUE(hasReached(str("mainlevel_start_", level))) << level;
+    for (int level = 3003; level <= 3008; ++level) EXPECT_TRUE(hasReached(str("mainlevel_start_", level))) << level;
 }
 
 TEST_F(Tutorial, EachAnnouncedFunctionIsShownToThePlayer) {
@@ -341,6 +408,7 @@ TEST_F(Tutorial, EachAnnouncedFunctionIsShownToThePlayer) {
     for (auto [function, expected, endsIn] : kCases) {
         SCOPED_TRACE(endsIn);
         closeAllBut("wndMain");
+        showForceWnd();  // from the map, too, the finger leads through the city
         ASSERT_TRUE(checkShowNewFuncWnd(*kxFunctionUnlockTable.getRecord(function)));
         fingers = 0;
         followUntil([] { return g_Guide->isGuiding(); }, 10);

@@ -19,6 +19,7 @@ void enterChallenge(GuideScript& script, const char* link, const char* window) {
 
 GuideScript::Part onMap(const char* entry) {
     return [entry](GuideScript& script) {
+        startInCity(script);
         leadToMap(script);
         script.point(entry);
     };
@@ -62,11 +63,12 @@ void idleGains(GuideScript& script) {
         script.point("menuIdle");
     }
     script.in("wndIdleForce").talk(8404).point("btnAward", [] { send(GS_Idle_GetGain_Req{}); });
-    script.waitFor(Event_Update_Idle).wait(1).talk(8405).point("btnSweep").in("wndIdleFast").point("btnUse");
+    script.waitFor(Event_Update_Idle).talk(8405).point("btnSweep").in("wndIdleFast").point("btnUse");
     script.in("wndIdleFastAward").point("close").in("wndIdleForce").point("btnBoss");
 }
 
 void idle(GuideScript& script) {
+    startInCity(script);
     leadToMap(script.milestone("idle_first_start"));
     fight(script.talk(8401).point("menuIdle").in("wndIdleForce").talk(8402).point("btnBoss"));
     leaveResult(script);
@@ -79,7 +81,7 @@ const GuidePlan kModePlans[] = {
     {GUIDE_STEP_HEROTRAIL,
      {.announced = Function::TrialRoundKill, .wanted = isNewToTrials, .lessons = {{isNewToTrials, trial}}}},
     {GUIDE_STEP_PATA, {.announced = Function::Pata, .lessons = {{{}, tower}}}},
-    {GUIDE_STEP_BGZ, {.announced = Function::Bgz, .lessons = {{needsClue, floors}}}},
+    {GUIDE_STEP_BGZ, {.announced = Function::Bgz, .wanted = needsClue, .lessons = {{needsClue, floors}}}},
     {GUIDE_STEP_IDLE,
      {.announced = Function::Idle,
       .wanted = isNewToIdle,

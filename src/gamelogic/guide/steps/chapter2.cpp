@@ -72,23 +72,25 @@ void setOut(GuideScript& script) {
     script.milestone("login_world_map_3");
 }
 
-// A player who logs in at level 4 gets this step wherever he is in the story. Past the third chapter's first level no
-// other step would lead him, so this one does, for as long as he wins.
-bool isPastGuidedLevels() {
-    int level = kForceHandler.getCurForceLevelId();
-    return chapterOfLevel(level) == 3 && numberOfLevel(level) > 1;
-}
+// ---- A player of level 4 who is further in the story when this step begins ----
+
+bool isPastChapter2() { return kForceHandler.getCurForceLevelId() > 2004; }
 
 void passRestOfChapter3(GuideScript& script) {
-    passLevel(kForceHandler.getCurForceLevelId()).write(script);
-    script.then([](GuideScript& script) {
-        if (hasWon() && isPastGuidedLevels()) passRestOfChapter3(script);
-    });
+    int level = kForceHandler.getCurForceLevelId();
+    if (chapterOfLevel(level) != 3 || numberOfLevel(level) == 1) return;
+    passLevel(level).write(script);
+    script.then(passRestOfChapter3);
+}
+
+// He is free until his next victory. From there the finger leads him on, for as long as he wins.
+void joinLater(GuideScript& script) {
+    script.letPlay(hasWon).then(passRestOfChapter3).call([] { execGuide(GUIDE_STEP_CHAPTER3); });
 }
 
 const GuidePlan kxGuideLevel004(
     GUIDE_STEP_LEVEL004,
-    {.lessons = {openBoxes(1),  // The player may have quit before he claimed them.
+    {.lessons = {{isPastChapter2, joinLater, true},
                  {{}, [](GuideScript& script) { script.milestone("login_world_map_2"); }},
                  {.due = canRecruit, .write = recruit, .essential = true},
                  {[] { return g_Self.getLevel() >= kHeroLevel && !heroesToRaise().empty(); }, raiseHeroes},
@@ -99,8 +101,7 @@ const GuidePlan kxGuideLevel004(
                  passLevel(2002),
                  passLevel(2003),
                  passLevel(2004),
-                 openBoxes(2),
-                 {isPastGuidedLevels, passRestOfChapter3}},
+                 openBoxes(2)},
      .next = GUIDE_STEP_WEAREQUIP});
 
 }  // namespace

@@ -51,7 +51,7 @@ void composeFazheng(GuideScript& script) {
 // The step usually ends here, and the player fights the battle unguided.
 void startLastGuidedFight(GuideScript& script) {
     script.in("wndEmbattle").milestone(str("mainlevel_start_", kLevel));
-    startLevel(script, kForceHandler.getCurForceLevelId());
+    startLevel(script);
     script.call([] { g_Guide->stopCurGuideStep(); });
 }
 
@@ -82,20 +82,11 @@ void followBattle(GuideScript& script) {
     });
 }
 
-// Tells a story level's line-up from that of another mode.
-struct StoryPreviewWatch : Object {
-    StoryPreviewWatch() {
-        registerEvent(*this, Event_GS_Force_FightPreview_Ack, [this] { answered = true; });
-    }
-    bool answered = false;
-};
-
 // The player is free until he opens a story level's line-up or starts a battle of any mode.
 GuideScript::Part awaitFight(GuideScript::Part inBattle = {}) {
     return [inBattle](GuideScript& script) {
-        script.letPlay([preview = make<StoryPreviewWatch>()] { return preview->answered || !isFightOver(); });
-        script.then([inBattle](GuideScript& script) {
-            if (isFightOver()) return startLastGuidedFight(script);
+        script.letPlay([] { return isLineUpOpen() || !isFightOver(); }).then([inBattle](GuideScript& script) {
+            if (isLineUpOpen()) return startLastGuidedFight(script);
             if (inBattle) inBattle(script);
             followBattle(script);
         });

@@ -6,6 +6,7 @@
 #include "gamelogic/peerage/openers.h"
 #include "gamelogic/shared/window.h"
 #include "network/msg_campaign.h"
+#include "platform/stage.h"
 
 namespace kx::guide {
 namespace {
@@ -34,8 +35,11 @@ bool shows(const char* control) { return frontWnd() && GuideTarget(control).find
 // While a guide runs, the quick dispatch is the first of the list.
 void dispatch(GuideScript& script) {
     script.talk(8503).point("btnDo").in("wndPeerageTaskSet").point("btnFast").point("btnExplore");
-    script.in("wndPeerage").talk(8504).waitFor([] { return shows("btnAward"); });
-    script.talk(8505).point("btnAward").wait(1);
+    script.in("wndPeerage").then([](GuideScript& script) {
+        constexpr double kReportSeconds = 4;
+        auto isBack = [sent = stage().now()] { return stage().now() - sent > kReportSeconds; };
+        script.talk(8504, isBack).waitFor(isBack).talk(8505).point("btnAward");
+    });
 }
 
 void promotion(GuideScript& script) {

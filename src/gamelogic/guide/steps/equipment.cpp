@@ -78,12 +78,14 @@ void leaveChapter3(GuideScript& script) {
     script.talk(7001).call([] { execGuide(GUIDE_STEP_CHAPTER4); });
 }
 
-// The player is on his own after the first level, unless that was the chapter's last one.
+// Any victory ends the first level's lesson. Then the player is on his own, unless that was the chapter's last level.
+bool isFirstLevelAhead() { return kForceHandler.getCurForceLevelId() == kChapter3Start && !hasWon(); }
+
 const GuidePlan kxGuideChapter3(GUIDE_STEP_CHAPTER3,
                                 {.wanted = [] { return kForceHandler.getCurForceLevelId() <= kChapter3Start; },
                                  .lessons = {openBoxes(2),  // The player may have quit before he claimed them.
                                              {missedEquipment, [](GuideScript&) { execGuide(GUIDE_STEP_WEAREQUIP); }},
-                                             passLevel(kChapter3Start),
+                                             {isFirstLevelAhead, passLevel(kChapter3Start).write, true},
                                              {[] { return kForceHandler.getCurForceLevelId() == kChapter4Start; },
                                               leaveChapter3}}});
 

@@ -4,6 +4,7 @@
 #include "gamecore/player/story.h"
 #include "gamecore/tables/force.h"
 #include "gamelogic/battle/combat_wnd.h"
+#include "gamelogic/battle/fight_routing.h"
 #include "gamelogic/battle/line_up/embattle_wnd.h"
 #include "gamelogic/battle/openers.h"
 #include "gamelogic/city/main_wnd.h"
@@ -16,8 +17,6 @@
 
 namespace kx::guide {
 
-static constexpr double kResultSeconds = 1.5;      // The result window shows for this many seconds before the finger.
-static constexpr double kAwardSeconds = 1.5;       // The award toast covers the next box's button for this long.
 static constexpr double kPresentationSeconds = 2;  // The map presents a new chapter within this time.
 static constexpr int kBoxes = 3;
 
@@ -89,7 +88,7 @@ bool isFightOver() { return hasWon() || isWndShown("wndBalanceLose") || !g_Comba
 static void playBattle(GuideScript& script, const GuideScript::Part& lessons = {}) {
     script.in("wndCombat");
     if (lessons) script.then(lessons);
-    script.letPlay(isFightOver).wait(kResultSeconds);
+    script.letPlay(isFightOver);
 }
 
 void fight(GuideScript& script) { playBattle(script.in("wndEmbattle").point("btnFight")); }
@@ -172,20 +171,21 @@ void closeLevels(GuideScript& script) {
     script.in("wndForce");
 }
 
-// It is still open when the tap on its fight button was lost or refused.
-static bool isLineUpOpen(int level) {
-    if (!isInFront("wndEmbattle")) return false;
-    const FightSetup& fight = found<kxEmbattleWnd>()->setup();
-    return fight.mode == EMBATTLE_TYPE_FORCE && fight.id() == level;
+bool isLineUpOpen() { return isInFront("wndEmbattle") && found<kxEmbattleWnd>()->setup().mode == EMBATTLE_TYPE_FORCE; }
+
+// A victory in an old level or in another mode opens no level of the story.
+static bool hasOpenedLevel() {
+    return g_CombatSystem->combatType == COMBAT_TYPE_FORCE && fightRouting(COMBAT_TYPE_FORCE).hasNext();
 }
 
 void leadToLineUp(GuideScript& script, int level) {
     script.then([level](GuideScript& script) {
-        if (isLineUpOpen(level)) return;
+        if (isLineUpOpen()) return;  // The tap on its fight button was lost or refused, or the player has opened it.
         if (isInFront("wndBalanceLose")) return void(script.in("wndBalanceLose").point("btnRetry"));
-        if (isInFront("wndBalanceWin") && numberOfLevel(level) > 1) {
+        if (isInFront("wndBalanceWin") && hasOpenedLevel() && numberOfLevel(level) > 1) {
             script.in("wndBalanceWin").point("btnNext");
         } else {
+            if (isInFront("wndBalanceWin")) startOnMap(script.in("wndBalanceWin").point("btnReturn"));
             leadToLevels(script, chapterOfLevel(level));
             script.point({level, "btnFight"});
         }
@@ -194,16 +194,26 @@ void leadToLineUp(GuideScript& script, int level) {
     script.in("wndEmbattle");
 }
 
-void startLevel(GuideScript& script, int level) {
-    script.in("wndEmbattle").point("btnFight").milestone(str("mainlevel_start_", level));
+void startLevel(GuideScript& script) {
+    script.in("wndEmbattle").then([](GuideScript& script) {
+        int level = found<kxEmbattleWnd>()->setup().id();
+        script.point("btnFight").milestone(str("mainlevel_start_", level));
+    });
+}
+
+static void letRecover(GuideScript& script) {
+    if (!isWndShown("wndBalanceLose")) return;
+    script.letPlay([] { return isLineUpOpen() || hasWon(); }).call([] { g_Guide->repeatLesson(); });
 }
 
 Lesson passLevel(int level, LevelExtras extras) {
     auto write = [level, extras = std::move(extras)](GuideScript& script) {
+        constexpr int kLastLedThroughout = 1002;  // After a defeat the finger points at the retry button.
         leadToLineUp(script, level);
         if (extras.inLineUp) script.then(extras.inLineUp);
-        startLevel(script, level);
+        startLevel(script);
         playBattle(script, extras.inBattle);
+        if (level > kLastLedThroughout) script.then(letRecover);
     };
     return {.due = [level] { return kForceHandler.getCurForceLevelId() == level; }, .write = write, .essential = true};
 }
@@ -216,8 +226,7 @@ void claimBoxes(GuideScript& script, int chapter) {
     leadToLevels(script, chapter);
     script.point("chest1/box").in("wndForceAward");
     for (int box = 1; box <= kBoxes; ++box)
-        if (canOpenBox(chapter, box))
-            script.point(str("box", box, "/take")).waitFor(Event_LevelAward_Ack).wait(kAwardSeconds);
+        if (canOpenBox(chapter, box)) script.point(str("box", box, "/take")).waitFor(Event_LevelAward_Ack);
     script.point("close").in("wndForceLevel");
 }
 

@@ -33,9 +33,12 @@ void pointAndResume(GuideScript&, const char* control);
 struct LevelExtras {
     GuideScript::Part inLineUp, inBattle;
 };
-Lesson passLevel(int level, LevelExtras = {});  // Leads from any screen to the level's result window.
+// Leads from any screen to the level's result window. Whoever has lost a fight after the first two levels is free until
+// he opens a story level's line-up or wins a fight of any mode.
+Lesson passLevel(int level, LevelExtras = {});
 void leadToLineUp(GuideScript&, int level);
-void startLevel(GuideScript&, int level);      // Points at the line-up's fight button and reports the milestone.
+bool isLineUpOpen();                           // of any story level
+void startLevel(GuideScript&);                 // Points at the line-up's fight button and reports the milestone.
 void leadToLevels(GuideScript&, int chapter);  // Leads to the chapter's level list.
 void closeLevels(GuideScript&);                // Returns to the map.
 bool canOpenBox(int chapter, int box);

@@ -3,7 +3,6 @@
 #include "gamebase/layout.h"
 #include "gamecore/constants.h"
 #include "gamecore/tables/world_map.h"
-#include "gamelogic/shared/window.h"
 #include "platform/stage.h"
 
 namespace kx {
@@ -53,7 +52,6 @@ void MapView::gotoPosition(Point onMap, double seconds, Point inView) {
 // ---- Fingers ----
 
 void MapView::onFingers(TouchPhase phase, std::span<const Touch> touches) {
-    if (g_GuideWatch.isGuiding()) return;
     if (phase == TouchPhase::Began) {
         m_centre.reset();
         m_pinched = touches.size() > 1;
@@ -73,7 +71,7 @@ void MapView::pinch(const Touch& one, const Touch& other) {
 
 void MapView::zoomAround(Point screen, double by) {
     m_centre = {content().ownPoint(screen), ownPoint(screen) - middlePart()};
-    if (!m_canZoom || g_GuideWatch.isGuiding()) return;
+    if (!m_canZoom) return;
     curScale = std::clamp(curScale + by, minScale, maxScale);
     gotoPosition(m_centre->onMap, 0, m_centre->inView);
 }
