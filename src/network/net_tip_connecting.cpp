@@ -8,10 +8,11 @@ namespace kx {
 
 namespace {
 constexpr double SPINNER_DELAY = 1;
-}
+constexpr double kLongest = 4 * NET_TIMEOUT;  // both clients give up before
+}  // namespace
 
 void kxNetTipConnecting::show() {
-    m_lock.emplace();
+    m_lock.emplace(kLongest);
     m_shownAt = stage().now();
     if (!m_turns) m_turnsAt = m_shownAt + SPINNER_DELAY;
 }

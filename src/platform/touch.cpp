@@ -129,10 +129,14 @@ void Touches::wheel(Point at, double up) {
     }
 }
 
-TouchLock::TouchLock() {
-    ++stage().touches().m_locks;
+bool Touches::enabled() const {
+    return std::ranges::none_of(m_locks, [now = stage().now()](const TouchLock* lock) { return now < lock->m_until; });
+}
+
+TouchLock::TouchLock(double longest) : m_until(stage().now() + longest) {
+    stage().touches().m_locks.push_back(this);
     stage().touches().cancelAll();
 }
-TouchLock::~TouchLock() { --stage().touches().m_locks; }
+TouchLock::~TouchLock() { std::erase(stage().touches().m_locks, this); }
 
 }  // namespace kx

@@ -8,6 +8,7 @@
 namespace kx {
 
 class Node;
+class TouchLock;
 
 // One finger on the screen; points are in screen units.
 struct Touch {
@@ -62,7 +63,7 @@ public:
     // The nodes that have claimed a running touch.
     std::span<const Weak<Node>> claims(int id) const;
 
-    bool enabled() const { return m_locks == 0; }
+    bool enabled() const;
 
 private:
     friend class TouchLock;
@@ -79,16 +80,21 @@ private:
     Finger* finger(int id);
     template<class Call> void tell(Finger, Call);
 
-    int m_locks = 0;
+    std::vector<const TouchLock*> m_locks;
     std::vector<Finger> m_fingers;
 };
 
 // While one exists, no touch begins; those that are running end as cancelled. Each holder lifts only its own lock.
+// After the `longest` time that its reason may take, a lock no longer counts, so that nothing can lock the player in.
 class TouchLock {
 public:
-    TouchLock();
+    explicit TouchLock(double longest);
     ~TouchLock();
     TouchLock(const TouchLock&) = delete;
+
+private:
+    friend class Touches;
+    const double m_until;
 };
 
 }  // namespace kx

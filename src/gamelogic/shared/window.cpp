@@ -55,7 +55,6 @@ public:
     }
 
     void frame() {
-        if (m_lock && stage().now() - m_since >= kLongest) m_lock.reset();
         // While the window is off screen, load the pictures of one layer a frame.
         if (auto layers = m_wnd.panel().children();
             ++m_frames < kFirstVisibleFrame && static_cast<std::size_t>(m_frames) <= layers.size()) {
@@ -80,8 +79,7 @@ private:
     static constexpr int kFirstVisibleFrame = 5;
 
     void run(Steps sequence, std::function<void()> over) {
-        m_lock.emplace();
-        m_since = stage().now();
+        m_lock.emplace(kLongest);
         play(m_background, sequence.call(std::move(over)).atEnd([this] { m_lock.reset(); }));
     }
     void playBones(std::string_view clip) {
@@ -99,7 +97,6 @@ private:
     std::vector<Part> m_parts;
     int m_frames = 0;
     std::optional<TouchLock> m_lock;  // while it enters or leaves
-    double m_since = 0;
 };
 
 static const WndDesc& checked(const WndDesc* desc) {

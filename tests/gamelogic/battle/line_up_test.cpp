@@ -159,7 +159,7 @@ TEST_F(BeforeFight, StartingTheFightDuringADragLeavesTheHeroInPlace) {
     driver.tap("btnFight");
     EXPECT_EQ(takeSent(), R"(gs.force.fightstart {"LevelId":1001})");
     {
-        TouchLock waiting;
+        TouchLock waiting(1);
     }  // as the waiting circle holds it
     EXPECT_EQ(kFormation.slots[0], a);
     EXPECT_FALSE(driver.find("editingAnimation"));

@@ -124,6 +124,18 @@ TEST_F(WindowTest, ASceneEndsOnceHoweverItStops) {
     EXPECT_EQ(ended, 3);
 }
 
+TEST_F(WindowTest, WhatBlocksTouchesGivesWayWhenItTakesTooLong) {
+    InputBlock forgotten(1);
+    driver.run(1);
+    EXPECT_TRUE(kxModelWnd::isBlocking());
+    open<Plain>();  // The player closes first what lies over it.
+    driver.run(10);
+    EXPECT_TRUE(kxModelWnd::isBlocking());
+    hide<Plain>();
+    driver.run(3);
+    EXPECT_FALSE(kxModelWnd::isBlocking());
+}
+
 TEST_F(WindowTest, AQuestionAskedFromAnAnswerStays) {
     std::string answers;
     auto note = [&](std::string what) { return [&answers, what] { answers += what; }; };

@@ -100,7 +100,7 @@ TEST_F(TouchTest, AClaimedFingerStaysUntilTouchesAreLocked) {
     beSeen();
 
     touches.began(1, {50, 50});
-    auto lock = std::make_unique<TouchLock>(), another = std::make_unique<TouchLock>();
+    auto lock = std::make_unique<TouchLock>(60), another = std::make_unique<TouchLock>(60);
     touches.ended(1, {50, 50});
     lock.reset();
     touches.began(1, {50, 50});
@@ -109,6 +109,11 @@ TEST_F(TouchTest, AClaimedFingerStaysUntilTouchesAreLocked) {
     touches.began(1, {50, 50});
     touches.ended(1, {50, 50});
     EXPECT_EQ(std::exchange(said, ""), "down tap end");
+
+    TouchLock forgotten(2);
+    EXPECT_FALSE(touches.enabled());
+    driver.run(2.1);
+    EXPECT_TRUE(touches.enabled());
 }
 
 TEST_F(TouchTest, ATapOnItsWayMissesWhatHasJustComeUpAndPaysNothingUnread) {
