@@ -1,7 +1,7 @@
 #include "../in_game.h"
 #include "gamecore/bubble.h"
 #include "gamecore/constants.h"
-#include "gamelogic/shared/message_box.h"
+#include "gamelogic/shared/input_block.h"
 #include "gamelogic/shared/openers.h"
 #include "gamelogic/shared/staging.h"
 #include "samples.h"
