@@ -10,7 +10,7 @@
 #include "gamelogic/shared/award_wnds.h"
 #include "gamelogic/shared/broadcast.h"
 #include "gamelogic/shared/exchange.h"
-#include "gamelogic/shared/message_box.h"
+#include "gamelogic/shared/input_block.h"
 #include "gamelogic/shared/openers.h"
 #include "gamelogic/shared/tip_common.h"
 #include "network/answer.h"
@@ -45,7 +45,7 @@ const Exhibit kExhibits[] = {
     {"message_box_two", [] { showMessageNewBoxWnd("每日签到已中断，是否补签？", "补签需要消耗20钻石"); }},
     {"no_diamonds", showUnDiamondBoxWnd},
     {"wait_moment", [] { open<kxWaitMomentWnd>(); }, 0.01},
-    {"blocker", [] { open<kxModelWnd>(); }},
+    {"blocker", [] { open<kxModelWnd>(1.); }},
     {"rules", [] { showRuleWnd(RuleType_Bgz); }},
     {"toast", [] { g_Bubble.bubbleInfo("今日兑换次数已用完"); }, 0.6},
     {"toast_code", [] { g_Bubble.bubbleErrorCode("该账号已经登录游戏", 30533); }, 0.6},
