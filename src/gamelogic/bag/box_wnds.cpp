@@ -62,9 +62,9 @@ public:
             ++place;
         }
         m_grid.fill(contents, [this](kxBagBoxPreviewItem& cell, const std::pair<int, Award>& content) {
-            int place = content.first;
-            CellView goods = goodsView(content.second);
-            if (!spareHeroes({&content.second, 1}).empty()) goods.level = "已拥有";
+            auto [place, award] = content;
+            CellView goods = goodsView(award);
+            if (award.Type == EResourceType::Hero && kHeroHandler.find(award.Id)) goods.level = "已拥有";
             cell.item.refresh(goods);
             cell.count.setText(str(chosen(place)));
             cell.onStep = [this, &cell, place](int by) {

@@ -6,6 +6,7 @@
 #include "gamecore/player/operate.h"
 #include "gamecore/player/red_points.h"
 #include "gamecore/player/vip.h"
+#include "gamecore/player/zhanhun.h"
 
 namespace kx::month {
 namespace {
@@ -40,6 +41,13 @@ bool wheelIsOver(const Player&) {
     auto wheel = activityInfo()->Turntable;
     return wheel && !wheel->hasSpins();
 }
+bool noTalentTakesAPoint(const Player& player) {
+    auto learnt = player.read<ZhanhunList>();
+    return player.held(EMoneyType::Zhanhun) > 0 &&
+           std::ranges::none_of(kxZhanhunTypeTable, [&](const ZhanhunType& row) {
+               return learnt.canLearn(row.type, player.role().level());
+           });
+}
 bool lostToday(const Player& player, std::string_view mode) {
     return std::ranges::any_of(player.tallies(), [&](const auto& entry) {
         return entry.first.starts_with(mode) && entry.second.lastLoss == player.day();
@@ -59,6 +67,7 @@ constexpr Reason kReasons[] = {
     {"operate/layerMain/layerLeft/tabs/", "tickets for cards that only diamonds lay out anew", allCardsTurned},
     {"holiday_plans/layerMain/layerLeft/tabs/", "words of a set that was exchanged often enough", wordsAreUsedUp},
     {"activity/layerMain/layerLeft/tabs/turntable", "coins for a wheel that turns again tomorrow", wheelIsOver},
+    {"tech/layerLeft/", "war-soul points for talents that open at a higher level", noTalentTakesAPoint},
     {"/menuElite", "stamina for an elite stage that is still too hard",
      [](const Player& player) { return lostToday(player, "elite"); }},
     {"campaign/layerMain/", "a campaign whose guards are still too strong",
