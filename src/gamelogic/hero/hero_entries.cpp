@@ -11,10 +11,10 @@
 namespace kx {
 namespace {
 
-void showFirstFighter(std::optional<EHeroDetailTab> tab = {}) {
+void showFirstFighter() {
     auto heroes = kHeroHandler.getWorkHeros();
     if (heroes.empty()) showHeroListWnd();
-    else showHeroEquipDetailWnd(*heroes.front(), tab);
+    else showHeroEquipDetailWnd(*heroes.front());
 }
 
 std::string_view soulHallTip() {
@@ -35,9 +35,8 @@ const CityEntry kEntry("hero",
 const BuildingTip kSoulHallTip(EBuildingType::HeroSoul, soulHallTip);
 
 const Destination kRoster({"hero"}, showHeroListWnd);
-const Destination kLevels({"hero_levelup"}, [] { showFirstFighter(EHeroDetailTab::Detail); });
-const Destination kGrowth({"hero_fate", "hero_xiulian", "hero_qualityup", "hero_starup", "hero_skill"},
-                          [] { showFirstFighter(); });
+const Destination kGrowth({"hero_fate", "hero_xiulian", "hero_levelup", "hero_qualityup", "hero_starup", "hero_skill"},
+                          showFirstFighter);
 const Destination kSoulHall({"herosoul"}, [] { showHeroSoulList(); });
 
 }  // namespace

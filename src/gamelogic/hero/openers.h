@@ -9,9 +9,8 @@ namespace kx {
 class kxBaseWnd;
 struct HeroSoul;
 
-void showHeroListWnd();  // the roster
-// The hero window, for upgrades and equipment; without a tab it shows the one used last.
-kxBaseWnd& showHeroEquipDetailWnd(const HeldHero&, std::optional<EHeroDetailTab> = {});
+void showHeroListWnd();                              // the roster
+kxBaseWnd& showHeroEquipDetailWnd(const HeldHero&);  // the hero window, for upgrades and equipment
 void showHeroAwakeWnd(int heroId);
 kxBaseWnd& showHeroHandbookWnd();
 kxBaseWnd& showHeroPreview(ECountryType, int heroId = 0);  // 0: the first of that country

@@ -18,7 +18,7 @@ kxAccountWnd::kxAccountWnd() {
 
     registerEvent(*this, Event_Account_Login, [this] { hide(); });
     registerEvent(*this, Event_Account_Register, [this] {
-        if (flow.accountCheckType == E_AccountCheckType::E_NONE) showPanel(RegSuc);
+        if (account_type == E_AccountType::E_USER_NAME) showPanel(RegSuc);
         else post(loginPost);
     });
     registerEvent(*this, Event_Account_Check, [this] { showPanel(InputVery); });

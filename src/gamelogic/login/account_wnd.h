@@ -36,6 +36,7 @@ public:
     const Question& question() const { return m_question; }
 
     PhoneFlow flow;
+    E_AccountType account_type = E_AccountType::E_USER_NAME;  // of the last registration or password reset
 
 private:
     void onShow() override;

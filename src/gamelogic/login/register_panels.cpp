@@ -47,7 +47,8 @@ struct kxAcRegNormal : AccountPanel {
             form["userid"] = offer->userid;
             return post(visitorRegPost, form);
         }
-        form["account_type"] = str(int(E_AccountType::E_USER_NAME));
+        wnd.account_type = E_AccountType::E_USER_NAME;
+        form["account_type"] = str(int(wnd.account_type));
         post(registerPost, form);
     }
 };
@@ -162,6 +163,7 @@ struct kxAcSetPwd : AccountPanel {
     void complete() {
         std::string password = typed("password");
         if (refuse(password.empty(), "请输入密码")) return;
+        if (wnd.flow.accountCheckType != E_MOBILE_UP) wnd.account_type = E_AccountType::E_PHONE;
         const AccountPost& request = registers()                                ? registerPost
                                      : wnd.flow.accountCheckType == E_MOBILE_UP ? visitorBindPost
                                                                                 : findpwdBackPost;

@@ -13,7 +13,6 @@
 #include "gamelogic/battle/results/stat_rows.h"
 #include "gamelogic/campaign/map/map_wnd.h"
 #include "gamelogic/campaign/openers.h"
-#include "gamelogic/hero/openers.h"
 #include "gamelogic/idle/idle_force_wnd.h"
 #include "gamelogic/story/openers.h"
 #include "network/ws_msg_handler.h"
@@ -166,17 +165,6 @@ TEST_F(AfterFight, EachAdviceLinkClosesTheModeAndOpensItsWindow) {
         kxWndScene::current().found(target)->hide();
         EXPECT_TRUE(isShown("wndForceLevel")) << "he is back where he came from";
     }
-}
-
-TEST_F(AfterFight, TheAdviceToRaiseLevelsOpensTheirTab) {
-    giveLayout({heldHero(0)});
-    kxBaseWnd& heroes = showHeroEquipDetailWnd(*kHeroHandler.find(heldHero(0)), EHeroDetailTab::StarUp);
-    driver.run(0.5);
-    ASSERT_FALSE(driver.find("page_level/btnOne"));
-    heroes.hide();
-    end({.stars = 0});
-    driver.tap("btnEquip");
-    EXPECT_TRUE(driver.find("page_level/btnOne"));
 }
 
 TEST_F(AfterFight, FormationsAreNoAdviceWhileTheyAreLocked) {

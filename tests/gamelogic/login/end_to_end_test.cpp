@@ -228,6 +228,27 @@ TEST_F(LoginEndToEnd, SuggestedNameIsAcceptedAfterALookAtThePhoneRegistration) {
     EXPECT_EQ(g_Login.session.account, suggested);
 }
 
+TEST_F(LoginEndToEnd, RegistrationByNameIsConfirmedAfterSomebodyGaveUpBindingAPhone) {
+    start();
+    driver->waitFor("register/register");
+    driver->type("register/password", "secret1");
+    driver->tap("register/register");
+    driver->waitFor("registered/bindPhone");
+    driver->tap("registered/bindPhone");
+    driver->type("bindPhone/phone", "13800000000");
+    driver->tap("bindPhone/bind");
+    driver->waitFor("code/back");
+    driver->tap("code/back");
+    driver->tap("bindPhone/notNow");
+    closeNotices();
+
+    driver->tap("controls/account");
+    driver->tap("center/changeAccount");
+    driver->tap("login/fastLogin");
+    registerAsVisitor();
+    closeNotices();
+}
+
 TEST_F(LoginEndToEnd, SecondLoginKicksTheFirstOnlyOnce) {
     beginAnew();
 

@@ -72,8 +72,6 @@ public:
         playHeroVoice(heroId);
     }
 
-    void choose(EHeroDetailTab tab) { m_heroDetail.onTouch(tab); }
-
     void startAnew() override { refreshUpdate(); }  // The player may have chosen another hero since it was opened.
 
     void onClose() override {
@@ -185,10 +183,6 @@ private:
 
 }  // namespace
 
-kxBaseWnd& showHeroEquipDetailWnd(const HeldHero& hero, std::optional<EHeroDetailTab> tab) {
-    auto& wnd = open<kxHeroEquipDetailWnd>(heldKey(hero));
-    if (tab) wnd.choose(*tab);
-    return wnd;
-}
+kxBaseWnd& showHeroEquipDetailWnd(const HeldHero& hero) { return open<kxHeroEquipDetailWnd>(heldKey(hero)); }
 
 }  // namespace kx
