@@ -12,14 +12,20 @@ void kxModelWnd::refresh(double seconds) {
     m_left = std::max(m_left, seconds * kPatience + kMargin);
 }
 
-void kxModelWnd::release() {
-    if (--m_blocks == 0) hide();
+void kxModelWnd::release(int round) {
+    if (round == m_round && --m_blocks == 0) hide();
+}
+
+void kxModelWnd::giveWay() {
+    m_blocks = 0;
+    ++m_round;
+    hide();
 }
 
 void kxModelWnd::onFrameUpdate(double frameTime) {
     if (isCovered() || (m_left -= frameTime) > 0) return;
     echoWarning("touches were blocked for too long");
-    hide();
+    giveWay();
 }
 
 bool kxModelWnd::isBlocking() { return shown<kxModelWnd>(); }

@@ -12,6 +12,7 @@
 #include "gamecore/tables/function_unlock.h"
 #include "gamelogic/city/new_functions.h"
 #include "gamelogic/city/openers.h"
+#include "gamelogic/shared/input_block.h"
 #include "gamelogic/shared/staging.h"
 #include "gamelogic/story/level_list_wnd.h"
 #include "gamelogic/story/main_tab.h"
@@ -118,7 +119,10 @@ void kxForceWnd::setFadeInOutEffect(bool animate) {
         return;
     }
     oldTab->fadeOut();
-    playScene(m_layer, steps().wait(ForceTab::kSlide).call(change).call([newTab] { newTab->fadeIn(); }));
+    // The new tab can be used while the figure still walks to the chapter.
+    playScene(m_layer, steps().wait(ForceTab::kSlide).call(change).call([newTab] { newTab->fadeIn(); }), [] {
+        if (auto* blocker = shown<kxModelWnd>()) blocker->giveWay();
+    });
 }
 
 // ---- A new chapter ----

@@ -11,6 +11,7 @@
 #include "gamelogic/shared/broadcast.h"
 #include "gamelogic/shared/exchange.h"
 #include "gamelogic/shared/input_block.h"
+#include "gamelogic/shared/message_box.h"
 #include "gamelogic/shared/openers.h"
 #include "gamelogic/shared/tip_common.h"
 #include "network/answer.h"

@@ -125,7 +125,7 @@ TEST_F(WindowTest, ASceneEndsOnceHoweverItStops) {
 }
 
 TEST_F(WindowTest, WhatBlocksTouchesGivesWayWhenItTakesTooLong) {
-    InputBlock forgotten(1);
+    std::optional<InputBlock> forgotten(std::in_place, 1);
     driver.run(1);
     EXPECT_TRUE(kxModelWnd::isBlocking());
     open<Plain>();  // The player closes first what lies over it.
@@ -134,6 +134,9 @@ TEST_F(WindowTest, WhatBlocksTouchesGivesWayWhenItTakesTooLong) {
     hide<Plain>();
     driver.run(3);
     EXPECT_FALSE(kxModelWnd::isBlocking());
+    InputBlock next(1);
+    forgotten.reset();
+    EXPECT_TRUE(kxModelWnd::isBlocking()) << "the next one is not its concern";
 }
 
 TEST_F(WindowTest, AQuestionAskedFromAnAnswerStays) {

@@ -3,6 +3,7 @@
 #include "gamecore/bubble.h"
 #include "gamelogic/shared/input_block.h"
 #include "gamelogic/story/openers.h"
+#include "platform/draw/label.h"
 #include "platform/sys/store.h"
 #include "story_state.h"
 
