@@ -255,7 +255,6 @@ void execBeside(kxBaseSkill& skill) {
     auto run = std::make_shared<Run>(Run{skill, skill.spec.trigger, false, false});
     auto act = std::make_shared<Act>(skill, skill.spec, run);
     act->targets = {&skill.hero};
-    battle.stage.skillName(skill);
     for (const Beat& beat : skill.spec.beats)
         battle.runner().add(battle.air, steps().wait(beat.at.quanta).call([act, &beat] {
             if (!act->hero.retired && act->run->mayGoOn())

@@ -6,7 +6,6 @@
 #include "gamelogic/battle/fight_steps.h"
 #include "gamelogic/battle/openers.h"
 #include "gamelogic/shared/acting.h"
-#include "gamelogic/shared/window.h"
 #include "gamelogic/story/openers.h"
 #include "network/msg_fight.h"
 

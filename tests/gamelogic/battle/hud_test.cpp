@@ -192,6 +192,21 @@ TEST_F(Hud, CardsStandInTheMiddleAndFireBigSkills) {
     EXPECT_FALSE(driver.find("card2/fxMpHalo"));
 }
 
+TEST_F(Hud, AReadyCardStaysReadyWhileAGodCastsButTakesNoTouch) {
+    begin();
+    kxHero& guanyu = *battle().left.at(2);
+    kxCombatLegend& god = battle().left.legend;
+    guanyu.curMp = 100;
+    god.addEnergy(100);
+    driver.tap("btnLegendTouch");
+    driver.frame();
+    ASSERT_TRUE(god.isExecBigSkilling());
+    driver.tap("card2/btnFrame");
+    driver.run(0.5);
+    EXPECT_FALSE(guanyu.isExecBigSkilling());
+    EXPECT_TRUE(driver.find("card2/fxMpHalo"));
+}
+
 TEST_F(Hud, CardsShowHealth) {
     struct Case {
         int combatType, health;

@@ -184,7 +184,7 @@ protected:
     void edit(std::vector<int> heroes) {
         giveLayout(std::move(heroes));
         showFormationWnd();
-        driver.run(0.5);
+        driver.run(1);  // a tap that takes a hero out waits until he has been seen
     }
     static int strongest(std::size_t place) { return heldKey(*kHeroHandler.getSortedHeros().at(place)); }
 };

@@ -29,7 +29,7 @@ static const Kit sunquan{"Sunquan", 30010, {
     // Second skill: 坐断东南
     {.aim = allies(Random_5), .beats = {{26_f, only(ofWu, targetEffect)}, {36_f, only(ofWu, giveShield)}}, .ratio = 2},
     // Passive 1: 亲射猛虎
-    {.beats = {{1_f, gainMp(30)}, {16_f, dealsMore(AnyDamage, turns(2)), sound("skill_buff1")}}, .ratio = 0.5,
+    {.beats = {{1_f, sayName, gainMp(30)}, {16_f, dealsMore(AnyDamage, turns(2)), sound("skill_buff1")}}, .ratio = 0.5,
      .born = [](kxHero& hero) { hero.onShieldEnd = [](kxHero& hero) { execBeside(*hero.skill(Passive1)); }; }},
     // Passive 2: 承业守土
     {.trigger = InitShow,
