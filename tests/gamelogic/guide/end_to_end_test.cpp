@@ -283,9 +283,12 @@ TEST_F(Tutorial, AfterADefeatThePlayerIsFreeUntilHeFightsAgain) {
     EXPECT_TRUE(g_Guide->isGuiding());
     EXPECT_FALSE(driver->find("guide"));
 
-    // He finds his own way into an old level. There the finger is back, and its victory leads it to the level he lost.
-    for (const char* control : {"balance_lose/btnReturn", "force_level/close", "menuCity", "force", "point8029",
-                                "force_maptip/btnMains", "tb_force_level#2/btnFight", "level/btnFight"}) {
+    // He looks around, and leaves each window on another tab than the finger expects. Then he finds his own way into an
+    // old level. There the finger is back, and its victory leads it to the level he lost.
+    for (const char* control :
+         {"balance_lose/btnReturn", "force_level/close", "menuCity", "hero", "itemsHero#1/btnTouch", "Skill",
+          "heroEquipDetail/close", "herolist/close", "force", "force/btnMainTouch", "force/btnEnter",
+          "tb_force_level#2/btnFight", "level/btnFight"}) {
         driver->waitFor(control);
         driver->tap(control);
         driver->run(2);
@@ -300,6 +303,7 @@ TEST_F(Tutorial, AfterADefeatThePlayerIsFreeUntilHeFightsAgain) {
     EXPECT_TRUE(g_Guide->godTaught) << "the lost level still has its lesson";
     followToTheEnd();
     EXPECT_EQ(currentLevel(), 3002);
+    EXPECT_EQ(kHeroHandler.find(kZhangfei)->HeroBaseInfo.Level, 4);
 }
 
 TEST_F(Tutorial, ADefeatOnEachLevelKeepsNobodyFromItsEnd) {

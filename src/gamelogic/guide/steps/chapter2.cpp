@@ -6,6 +6,7 @@
 #include "gamecore/tables/force.h"
 #include "gamelogic/guide/screen.h"
 #include "gamelogic/guide/steps/ways.h"
+#include "gamelogic/shared/window.h"
 
 namespace kx::guide {
 namespace {
@@ -49,6 +50,9 @@ void raiseHeroes(GuideScript& script) {
     leadToHero(script, heroes.front(), [](GuideScript& script) {
         leadToCity(script);
         script.milestone("login_maincity_1").talk(5003);
+    });
+    script.then([](GuideScript& script) {
+        if (!GuideTarget("btnOne").find(*frontWnd())) script.point("Detail");  // He has last used another tab.
     });
     for (int level = levelOf(heroes.front()); level < kHeroLevel; ++level)
         script.point("btnOne").milestone("hero_upgrade").waitFor(Event_Update_Hero);

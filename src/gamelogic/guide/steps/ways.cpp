@@ -203,7 +203,11 @@ void startLevel(GuideScript& script) {
 
 static void letRecover(GuideScript& script) {
     if (!isWndShown("wndBalanceLose")) return;
-    script.letPlay([] { return isLineUpOpen() || hasWon(); }).call([] { g_Guide->repeatLesson(); });
+    script.letPlay([] { return isLineUpOpen() || hasWon(); }).call([] {
+        // He may have left the map on its list of chapters, which has none of the buttons that the finger points at.
+        if (auto* story = shown<kxForceWnd>()) story->doSelectTab(EForceTab::Main, false);
+        g_Guide->repeatLesson();
+    });
 }
 
 Lesson passLevel(int level, LevelExtras extras) {
