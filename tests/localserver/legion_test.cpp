@@ -77,16 +77,17 @@ TEST_F(Guilds, NamesAndNoticesAreChecked) {
     EXPECT_EQ(refusal(GS_Legion_IconChange_Req{1001}), kSameLegionIcon);
 }
 
-TEST_F(Guilds, ALeaderLearnsOfApplicationsWhenHeLogsIn) {
-    auto asksFor = [&](Caller& who) {
+TEST_F(Guilds, ALeaderLearnsOfApplicationsWhenHeLogsInOrIsAppointed) {
+    auto asksAfter = [&](const auto& request, Caller& who) {
         world().takeNotices();
-        granted(RS_Role_Ready_Req{}, who);
+        granted(request, who);
         std::string asked;
         for (const World::Notice& notice : world().takeNotices()) asked += notice.json;
         return asked.find(str(int(MSG_ID::GS_Legion_ApplyList_Req))) != asked.npos;
     };
-    EXPECT_TRUE(asksFor(caller));
-    EXPECT_FALSE(asksFor(member));
+    EXPECT_TRUE(asksAfter(RS_Role_Ready_Req{}, caller));
+    EXPECT_FALSE(asksAfter(RS_Role_Ready_Req{}, member));
+    EXPECT_TRUE(asksAfter(GS_Legion_OfficialSet_Req{id(member), Leader}, caller));
 }
 
 TEST_F(Guilds, ARemovedMemberIsToldAndMayJoinAgainAtOnce) {

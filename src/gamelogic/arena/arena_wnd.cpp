@@ -91,18 +91,13 @@ public:
 
     void onFrameUpdate(double) override { setDot(m_records, kArenaHandler.recordNotify); }
 
-    static bool refusesReset() {
-        return refuse(kArenaHandler.hasArenaCanFight(), "请主公先把剩余挑战次数使用完,再来补满次数吧!");
-    }
-
     void onCountReset() {
-        if (refusesReset()) return;
+        if (refuse(kArenaHandler.hasArenaCanFight(), "请主公先把剩余挑战次数使用完,再来补满次数吧!")) return;
         auto arena = gameData<ArenaInfo>();
         int resets = arena ? arena->ResetCount : 0;
         int price = (arena ? *kArenaBaseTable : ArenaBase()).resetPrice(resets);
         ask(*this, fillText("今日已重置%d次,本次重置需要%d钻石", resets, price), [price] {
-            // A new day may have begun over the question.
-            if (!refusesReset() && !shortOfDiamonds(price, Shortage::Go)) send(GS_Arena_Reset_Req{});
+            if (!shortOfDiamonds(price, Shortage::Go)) send(GS_Arena_Reset_Req{});
         });
     }
 

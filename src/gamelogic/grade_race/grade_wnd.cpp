@@ -161,6 +161,7 @@ private:
     }
 
     void selectAck() {
+        if (!gameData<GradeCombatList>()) return;  // forgotten with a lost connection
         m_selectReqTm = std::ceil(kTimeHandler.getServerTime() + kSelectCooldown);
         refreshTimes();
     }

@@ -103,8 +103,9 @@ private:
     }
 
     void showCandidates() {
-        const std::vector<GradeOpponent> candidates = *gameDataOrEmpty<GradeCombatList>();
-        if (candidates.empty() && m_view == View::Candidates) return;  // A reconnection has brought none.
+        auto list = gameData<GradeCombatList>();
+        if (!list) return;  // forgotten with a lost connection
+        const std::vector<GradeOpponent>& candidates = *list;
         enter(View::Candidates, 0);
         auto places = getAll("candidate");
         for (std::size_t i = 0; i < places.size(); ++i) {

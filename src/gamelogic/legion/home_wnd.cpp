@@ -44,23 +44,11 @@ public:
         get<Button>("btnLegionIcon").onTap([] {
             if (kLegionHandler.isOfficer()) showLegionChangeWnd();
         });
-        registerEvent(*this, Event_LegionDetailAck, [this] { refreshGuild(); });
+        registerEvent(*this, Event_LegionDetailAck, [this] { refresh(); });
         hideWithoutLegion(*this);
     }
 
-    void refresh(std::optional<ElegionFuncType> wanted) {
-        refreshGuild();
-        for (const GuildBuilding& building : kBuildings)
-            if (building.function == wanted) enter(building);
-    }
-
-private:
-    void fetch() override {
-        if (!gameData<LegionDetail>()) send(GS_Legion_Data_Req{});
-        if (kLegionHandler.getSelfOffice() == ELegionOfficial::Leader) send(GS_Legion_ApplyList_Req{});
-    }
-
-    void refreshGuild() {
+    void refresh() {
         auto guild = gameData<LegionDetail>();
         if (!guild) return;
         bindLegion(*this, guild->LegionBaseInfo);
@@ -76,6 +64,12 @@ private:
         if (!std::exchange(m_noticeSeen, true)) play(m_bubble, steps().wait(kNoticeSeconds).hide());
     }
 
+private:
+    void fetch() override {
+        if (!gameData<LegionDetail>()) send(GS_Legion_Data_Req{});
+        if (kLegionHandler.getSelfOffice() == ELegionOfficial::Leader) send(GS_Legion_ApplyList_Req{});
+    }
+
     void onNotice() {
         if (kLegionHandler.isOfficer()) return showLegionChangeWnd(ELegionChangeTab::Notice);
         stopSteps(m_bubble);
@@ -88,6 +82,10 @@ private:
 
 }  // namespace
 
-void showLegionSceneWnd(std::optional<ElegionFuncType> building) { open<kxLegionWnd>(building); }
+void showLegionSceneWnd(std::optional<ElegionFuncType> building) {
+    open<kxLegionWnd>();
+    for (const GuildBuilding& one : kBuildings)
+        if (one.function == building) enter(one);
+}
 
 }  // namespace kx

@@ -108,6 +108,8 @@ TEST_F(LegionEndToEnd, AnApplicantIsTakenInPlaysAllActivitiesAndIsRemovedInMidSp
     tapAndWait("btnFree");
     EXPECT_EQ(kMoneyHandler.count(EMoneyType::Tili), stamina + 50);
     tapAndWait("legion_dinner/close");
+    sendEvent(Event_Update_GameData);
+    EXPECT_FALSE(driver->find("legion_dinner")) << "the link led there once";
 
     tapAndWait("legion/btnBless", 2);
     tapAndWait("legion_bless/btnBless");

@@ -159,6 +159,7 @@ void Guild::appoint(Role& role, ELegionOfficial office) {
         settings.LeaderId = role.id();
         settings.LeaderChangeCD = world().now() + kLegionBaseTable->leaderCDHour * kHour;
         log("legion.leader", role);
+        role.sync(MSG_ID::GS_Legion_ApplyList_Req);  // for his red dot
     }
     syncMembers();
 }
