@@ -3,7 +3,6 @@
 #include "gamecore/tables/data_config.h"
 #include "gamecore/tables/vip.h"
 #include "gamelogic/hero/hero_avatar.h"
-#include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/attribute_line.h"
 #include "gamelogic/shared/grid.h"
 #include "gamelogic/shared/item.h"

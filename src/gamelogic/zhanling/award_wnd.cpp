@@ -17,6 +17,9 @@ public:
         .layout = "layout/zhanling/zhanling_award", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
     kxZhanlingAwardWnd() {
         m_buy.onTap([this] { onBuy(); });
+        registerEvent(*this, Event_Update_VipShopInfo, [this] {
+            if (isShow()) send(GS_Zhanling_Data_Req{});  // the pass may have been paid for
+        });
         registerEvent(*this, Event_Activity_Ack, [this] {
             if (isShow() && m_pass) refresh(m_pass->FuncType);
         });
