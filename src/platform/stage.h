@@ -1,6 +1,6 @@
 #pragma once
 #include "platform/hasty_taps.h"
-#include "platform/touch.h"
+#include "platform/node.h"
 
 namespace kx {
 

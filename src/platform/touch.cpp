@@ -51,9 +51,11 @@ std::span<const Weak<Node>> Touches::claims(int id) const {
 void Touches::began(int id, Point at) {
     HastyTaps& hasty = stage().hastyTaps();
     hasty.began(at);
-    if (!enabled() || stage().changingScene() || finger(id)) return;
+    if (!enabled() || stage().changingScene()) return hasty.missed();
+    if (finger(id)) return;
     if (typist() && !typist()->holds(at)) guarded([] { giveKeyboard(nullptr); });
     m_fingers.push_back({{id, at, at, at}, {}});
+    bool taken = false;
     for (auto& [node, priority] : candidates(at)) {
         if (!node->touch() || !node->onStage()) continue;  // an earlier handler removed it
         if (id >= 0 && hasty.passesOver(*node)) continue;  // the program itself, with a negative id, is never hasty
@@ -66,9 +68,17 @@ void Touches::began(int id, Point at) {
         if (!now) return;  // touches were switched off meanwhile
         if (!claimed) continue;
         now->claims.emplace_back(node);
-        hasty.taken(node);
+        taken |= priority > kTouchAboveModal;
         if (swallows) break;
     }
+    if (!taken) hasty.missed();
+}
+
+bool Touches::isHasty(Point at) const {
+    HastyTaps next = stage().hastyTaps();
+    next.began(at);
+    return std::ranges::any_of(candidates(at),
+                               [&](auto& one) { return next.passesOver(*one.node) && one.node->holds(at); });
 }
 
 // Works on a copy: a handler may cancel or end fingers itself.

@@ -29,6 +29,19 @@ public:
 
     int priority = 0;      // lower ones are asked first, equal ones front-most first
     bool swallows = true;  // a claimed touch is offered to nobody else; `began` may still change it
+
+    // A tap takes diamonds, recruiting tokens or tickets, or answers a question: `HastyTaps` lets nobody do so unread.
+    bool dear() const { return m_dear; }
+    void setDear(bool dear) {
+        if (dear && !m_dear) m_lastSeen = 0;  // nobody has seen the price yet
+        m_dear = dear;
+    }
+
+private:
+    friend class HastyTaps;
+    bool m_dear = false;
+    int m_lastSeen = 0;  // the number of a frame
+    double m_seenSince = 0;
 };
 
 // Targets that come before any modal layer: the bars at a screen's edges and the spark under the finger.
@@ -43,6 +56,8 @@ public:
     void cancelled(int id);
     void cancelAll();
     void wheel(Point at, double up);
+
+    bool isHasty(Point at) const;  // A touch that began there now would pass over something.
 
     // The nodes that have claimed a running touch.
     std::span<const Weak<Node>> claims(int id) const;

@@ -30,9 +30,11 @@ struct ExchangeList : std::vector<MoneyExchanges> {
     static constexpr GameEvent event = Event_Exchange_Money_Ack;
 };
 
-// Diamonds, and what recruiting takes: nobody should pay twice with these by a hasty tap.
-inline constexpr EMoneyType kDear[] = {EMoneyType::Diamond, EMoneyType::BarSoldier, EMoneyType::BarGeneral,
-                                       EMoneyType::LimitTimeHero, EMoneyType::LimitVipHero};
+// Diamonds, recruiting tokens and tickets: nobody should pay with these by a hasty tap.
+inline constexpr EMoneyType kDear[] = {EMoneyType::Diamond,       EMoneyType::BarSoldier,   EMoneyType::BarGeneral,
+                                       EMoneyType::LimitTimeHero, EMoneyType::LimitVipHero, EMoneyType::Turntable,
+                                       EMoneyType::Visit};
+inline bool isDear(EMoneyType type) { return std::ranges::count(kDear, type) > 0; }
 
 // The currencies held.
 struct kxMoneyHandler : HeldList<MoneyList> {

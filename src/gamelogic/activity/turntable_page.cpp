@@ -29,7 +29,8 @@ bool shortOfToken(int cost) {
                   [] { showItemBatchWnd(EBatchType::E_Turntable, 1); });
 }
 
-void showPrice(Node& price, int cost) {
+void showPrice(Button& button, Node& price, int cost) {
+    button.setDear(cost != 0);
     get(price, "lbFree").setVisible(cost == 0);
     get(price, "token").setVisible(cost != 0);
 }
@@ -73,7 +74,7 @@ private:
         get<Label>("lbLeftCount").setText(fillText("剩余%d次", refreshes));
         setTextColor(get<Label>("lbLeftCount"), refreshes > 0 ? "good" : "bad");
         get("refreshGroup").setVisible(refreshable || m_wheel.RefreshCost == 0);
-        showPrice(get("refreshPrice"), m_wheel.RefreshCost);
+        showPrice(m_refresh, get("refreshPrice"), m_wheel.RefreshCost);
         m_refresh.setEnabled(refreshable);
 
         m_begin.setEnabled(spins);
@@ -83,7 +84,7 @@ private:
         get("spinsOver").setVisible(!spins);
         get<Label>("spriteBegin").setText(m_wheel.isEmpty() ? "刷新" : "许愿");
         get("runPrice").setVisible(spins);
-        showPrice(get("runPrice"), m_wheel.isEmpty() ? m_wheel.RefreshCost : m_wheel.RunCost);
+        showPrice(m_begin, get("runPrice"), m_wheel.isEmpty() ? m_wheel.RefreshCost : m_wheel.RunCost);
         get("notifyReward").setVisible(spins && kActivityHandler.hasTurntableNotify());
     }
 

@@ -48,9 +48,10 @@ void bindRecruit(Node& node, int heroId) {
     }
 }
 
-void bindPrice(Node& node, EMoneyType token, int amount) {
-    setPicture(get<Sprite>(node, "spriteMoney"), kxMoneyTable.getRecord(token)->moneyIcon);
-    get<Label>(node, "lbMoney").setText(str('x', amount));
+void bindPrice(Button& button, EMoneyType token, int amount) {
+    setPicture(get<Sprite>(button, "spriteMoney"), kxMoneyTable.getRecord(token)->moneyIcon);
+    get<Label>(button, "lbMoney").setText(str('x', amount));
+    button.setDear(isDear(token));
 }
 
 void offerTokens(EMoneyType token, EBatchType exchange, int count) {

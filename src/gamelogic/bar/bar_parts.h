@@ -6,6 +6,7 @@
 // What several of recruitment's windows share.
 namespace kx {
 
+class Button;
 class Node;
 
 ERarityType drawnRarity(int heroId);                              // B to S, also for an unknown hero
@@ -17,8 +18,8 @@ int countryScene(ECountryType);
 // "typeName" and "motto" where the layout has them.
 void bindRecruit(Node&, int heroId);
 
-// Shows a price in tokens in "spriteMoney" and "lbMoney".
-void bindPrice(Node&, EMoneyType, int amount);
+// Shows a draw's price in tokens on its button.
+void bindPrice(Button&, EMoneyType, int amount);
 
 // Opens the exchange for the missing tokens, or shows a toast if the player cannot buy any.
 void offerTokens(EMoneyType, EBatchType, int count);

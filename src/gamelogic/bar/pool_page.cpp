@@ -96,8 +96,9 @@ private:
 
     void refreshClocks() {
         bool free = kBarHandler.hasFreeDraw(m_type);
-        Node& one = m_page.get("btnOne");
+        auto& one = m_page.get<Button>("btnOne");
         setDot(one, free);
+        one.setDear(!free && isDear(m_rules.token));
         get(one, "nodeFree").setVisible(free);
         get(one, "nodePrice").setVisible(!free);
         bool waits = m_type == EBarType::Normal && !free;

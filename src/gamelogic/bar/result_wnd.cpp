@@ -85,7 +85,7 @@ void DrawResultWnd::refreshAgain() {
     get("nodeAgain").setVisible(m_finished);
     get("layerMoney").setVisible(m_finished);
     const BarPoolRules& rules = *barPoolRules(kBarHandler.lastbarTab);
-    bindPrice(get("btnAgain"), rules.token, againCount() * rules.price);
+    bindPrice(get<Button>("btnAgain"), rules.token, againCount() * rules.price);
     get<Label>("lbAgain").setText(againCount() == 1 ? "再来一次" : "再来十次");
 }
 

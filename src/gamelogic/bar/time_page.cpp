@@ -71,7 +71,7 @@ private:
                 kHeroHandler.find(hero->id) ? "" : str('/', kHeroFragHandler.getHeroComposeNeeds(hero->id));
             m_page.get<Label>("lbFrag").setText(str("当前碎片：", kHeroFragHandler.count(hero->id), need));
         }
-        bindPrice(m_page, kToken, data.OnceCost);
+        bindPrice(m_page.get<Button>("btnDraw"), kToken, data.OnceCost);
         m_page.get<Label>("lbLeftScore").setText(str(data.LeftScore));
         m_page.get<Label>("lbOnceScore").setText(str("每次招募获得", data.OnceScore, "积分"));
         setDot(m_page.get("btnScore"), kOperateHandler.hasTimeHeroScoreGift(plan));
@@ -83,7 +83,9 @@ private:
         if (!plan) return;
         double now = kTimeHandler.getServerTime();
         bool free = kOperateHandler.hasTimeHeroBarGift(*plan);
-        setDot(m_page.get("btnDraw"), free);
+        auto& draw = m_page.get<Button>("btnDraw");
+        setDot(draw, free);
+        draw.setDear(!free);
         m_page.get("nodeFree").setVisible(free);
         m_page.get("nodePrice").setVisible(!free);
         m_page.get<Label>("lbNextTime")

@@ -103,6 +103,7 @@ public:
         auto gains = kIdleHandler.fastGains();
         get<Label>("lbTime").setText(str(kIdleBaseTable->fastGain.hour * kMinutesPerHour, "分钟"));
         get<Label>("lbPrice").setText(str(gains.price));
+        get<Button>("btnUse").setDear(gains.price > 0);
         get<Label>("lbCount").setText(str("(今日可冲锋次数", gains.left, '/', gains.allowed, ')'));
     }
 };
@@ -127,6 +128,7 @@ public:
         get<Label>("lbPrice").setText(str(gains.price));
         get<Label>("lbCount").setText(str("(剩余次数", gains.left, '/', gains.allowed, ')'));
         get<Button>("btnGet").setTitle(gains.left > 0 ? "冲 锋" : "结 束");
+        get<Button>("btnGet").setDear(gains.left > 0 && gains.price > 0);
         m_awards.fill(awards, drawAward);
         g_Audio.playSound(AudioDefine::UI_AWARD);
     }

@@ -124,6 +124,7 @@ private:
         int price = priceOfNext(kLegionBaseTable->rolling.costDiamond, paid);
         get<Label>("lbCost").setText(str(price));
         m_cost = paid < 0 ? 0 : price;
+        m_start.setDear(m_cost > 0);
     }
 
     // Starts a spin, which blocks all touches. A hidden window starts none, since it gets no frames to finish it.

@@ -1,15 +1,10 @@
 #include "gamelogic/shared/claim.h"
 
-#include "gamecore/game_part.h"
 #include "gamelogic/shared/ui_effect.h"
 #include "platform/draw/label.h"
-#include "platform/hasty_taps.h"
 #include "platform/ui/layout.h"
 
 namespace kx {
-
-static const char* const kTake = "领取";
-static const GamePart kPart({.name = "gifts", .start = [] { HastyTaps::gift = kTake; }});
 
 ClaimButton::ClaimButton() : Panel("layout/shared/claim") { setAnchor({0.5, 0.5}); }
 
@@ -60,7 +55,7 @@ void showInstead(Button& button, std::string_view stamp, std::string_view condit
 void showClaim(Button& button, Claim claim) {
     bool ready = claim == Claim::Claimable;
     showInstead(button, claim == Claim::Claimed ? "已领取" : "", ready ? "" : "未达成");
-    if (ready) button.setTitle(kTake);
+    if (ready) button.setTitle("领取");
     setDot(button, ready);
 }
 

@@ -76,6 +76,7 @@ void kxGoldenTouchWnd::setOptType() {
     setEnough(m_cost, kMoneyHandler.count(EMoneyType::Diamond) >= cost);
     m_gain.setText(str(kxMoneyExchangeTable.getCount(m_type)));
     m_use.setTitle(cost == 0 ? "免费" : "兑换");
+    m_use.setDear(cost > 0);
 }
 
 void kxGoldenTouchWnd::onUse() {

@@ -46,6 +46,7 @@ kxMessageBoxWnd::kxMessageBoxWnd() {
 void kxMessageBoxWnd::refresh(const std::string& text, std::function<void()> confirm, const std::string& title) {
     showEvenly(m_text, text);
     m_confirm.setTitle(title.empty() ? "确定" : title);
+    m_confirm.setDear(static_cast<bool>(confirm));
     m_answers.set(std::move(confirm));
 }
 
@@ -72,6 +73,8 @@ void kxMessageNewBoxWnd::refresh(const std::string& text, const std::string& hin
     m_hint.setText(hint);
     m_confirm.setTitle(confirmTitle.empty() ? "确定" : confirmTitle);
     m_cancel.setTitle(cancelTitle.empty() ? "取消" : cancelTitle);
+    m_confirm.setDear(static_cast<bool>(confirm));
+    m_cancel.setDear(static_cast<bool>(cancel));
     m_answers.set(std::move(confirm), std::move(cancel));
 }
 

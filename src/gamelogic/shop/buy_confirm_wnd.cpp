@@ -62,6 +62,7 @@ public:
         Resource resource = describe(goods.Type, goods.Id);
         bindGoods(*this, slot);
         markPrice();
+        get<Button>("btnBuy").setDear(isDear(slot.MoneyType));
         get<Label>("count").setText(str(goods.Count));
         get<Label>("held").setText(str("拥有:", getResourceByType(goods.Type, goods.Id)));
         get<Label>("need").setText(fragmentsNeeded(goods));

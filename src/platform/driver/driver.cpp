@@ -40,9 +40,7 @@ std::string nameOf(const Node* node) {
 
 Driver::Driver(const std::function<void()>& start, Size screen) : m_time(stage().now()) {
     stage().setClock([this] { return m_time; });
-    // The last driver's clock may have been ahead of this one.
-    stage().hastyTaps() = {};
-    sound().stopEffects();
+    sound().stopEffects();  // the last driver's clock may have been ahead of this one
     stage().setSize(screen);
     try {
         start();
@@ -106,12 +104,12 @@ Point Driver::place(std::string_view control) const {
     return node->screenPoint({node->size().width / 2, node->size().height / 2});
 }
 
-// Waits like a player until lists have come to rest, and what has just appeared where he tapped last has been seen.
+// Waits like a player until lists have come to rest, and what has just come up has been seen.
 void Driver::settle(std::string_view control) {
     for (Node* above = find(control); above; above = above->parent())
         for (auto* list = dynamic_cast<ScrollView*>(above); list && list->rolling();) frame();
-    constexpr int kLooks = 20;  // frames
-    for (int i = 0; i < kLooks && stage().hastyTaps().isHasty(place(control)); ++i) frame();
+    constexpr int kLooks = 30;  // frames
+    for (int i = 0; i < kLooks && stage().touches().isHasty(place(control)); ++i) frame();
 }
 
 Point Driver::touch(std::string_view control) {

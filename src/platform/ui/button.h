@@ -61,7 +61,8 @@ public:
     void setTapDistance(double squared) { m_tapDistance = squared; }  // 0: as far as the button reaches
     void setSwallows(bool on) { m_swallows = on; }
     void setTouchPriority(int priority) { touch()->priority = priority; }
-    bool reaches(Point screen) const;  // the touch area, never smaller than a finger
+    void setDear(bool dear) { touch()->setDear(dear); }  // what a tap takes is not spent in haste
+    bool reaches(Point screen) const;                    // the touch area, never smaller than a finger
 
     int soundTag = 0;
     // The hook gets every event of every button before the button's own handler. The game plays the click sound there.

@@ -75,6 +75,7 @@ Ref<Node> button(const Element& e) {
     node->soundTag = static_cast<int>(e.number("sound"));
     node->setEnabled(e.flag("enabled", true));
     node->setSelected(e.flag("selected"));
+    node->setDear(e.flag("dear"));
     if (!e.flag("zoom", true)) node->setZoomTarget(nullptr);
     return node;
 }

@@ -11,8 +11,4 @@ void ModalLayer::doModel(Node& parent, int order) {
     parent.add(this, order);
 }
 
-void ModalLayer::onEvent(NodeEvent event) {
-    if (event == NodeEvent::Enter) stage().hastyTaps().cameUp(*this);
-}
-
 }  // namespace kx

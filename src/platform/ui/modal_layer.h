@@ -12,9 +12,6 @@ public:
     void exitModel() { detach(); }
 
     bool isModal() const override { return children().empty() || children()[0]->visible(); }
-
-protected:
-    void onEvent(NodeEvent) override;
 };
 
 }  // namespace kx

@@ -115,6 +115,7 @@ TEST_F(Hud, OfTwoFingersOnPauseAndFocusOnlyTheFirstCounts) {
     setLevel(5);
     begin();
     for (auto [first, second] : {std::pair{"btnPause", "btnFocus"}, {"btnFocus", "btnPause"}}) {
+        driver.run(1);
         Point one = driver.place(first), other = driver.place(second);
         stage().touches().began(1, one);
         stage().touches().began(2, other);

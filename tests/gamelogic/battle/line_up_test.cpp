@@ -168,6 +168,7 @@ TEST_F(BeforeFight, TheCardsOfTheBenchStayUnderTheFinger) {
     open({a, 0, b, 0, c});
     Point card = driver.place("tb_embattle_hero#1/touch");
     for (int onTheField : {2, 3}) {
+        driver.run(1);
         driver.tapAt(card);
         takeSent();
         EXPECT_EQ(kFormation.getWorkingHeroCount(), onTheField);
@@ -195,6 +196,7 @@ TEST_F(BeforeFight, APartnerWhoWasTakenOffCanBePutBack) {
     open({a, 0, b, 0, c, 0, d, 0, heldHero(4), partner});
     Point card = driver.place("tb_embattle_hero#6/touch");
     for (int seated : {0, partner}) {
+        driver.run(1);
         driver.tapAt(card);
         takeSent();
         EXPECT_EQ(kFormation.slots[9], seated);

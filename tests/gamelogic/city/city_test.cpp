@@ -80,6 +80,7 @@ TEST_F(CityTest, BuildingsTellWhatOpensThemAndLoseTheirNewMarkOnce) {
     driver.tap("Shop/touch");
     EXPECT_TRUE(sees("locktip"));
     EXPECT_TRUE(fresh());
+    driver.run(1);
     driver.tapAt({20, 20});  // beside the panel, which it closes
     driver.frame();
     EXPECT_FALSE(sees("locktip"));

@@ -158,6 +158,7 @@ TEST_F(SharedWindowsTest, ACellTellsWhatItHoldsWhileAFingerIsOnIt) {
     cell->setPosition({300, 200});
     kxWndScene::current().add(cell);
     cell->refreshAward({EResourceType::Money, 2, 10});
+    driver.run(1);
     auto& touches = stage().touches();
     touches.began(1, {300, 200});
     EXPECT_EQ(text("tips/name"), "钻石");
@@ -171,6 +172,7 @@ TEST_F(SharedWindowsTest, ACellTellsWhatItHoldsWhileAFingerIsOnIt) {
     EXPECT_FALSE(driver.find("tips"));
     touches.ended(1, {300, 200});
     EXPECT_EQ(text("tips/note"), "Lv.3");
+    driver.run(1);
     touches.began(1, {900, 600});  // anywhere
     touches.ended(1, {900, 600});
     EXPECT_FALSE(driver.find("tips"));

@@ -233,6 +233,7 @@ TEST_F(StoryMap, NoTapReachesAPlaceThatLiesUnderAPanel) {
 
 TEST_F(StoryMap, FingersAndWheelZoomByStepsAroundTheirPlace) {
     openMap();
+    pass(0.5);  // until the tip on zooming has been seen
     auto under = [](Point screen) { return map().content().ownPoint(screen); };
     Point before = under({740, 300});
     pinch(300, 100, 21);

@@ -48,7 +48,9 @@ protected:
         for (int i = 0; i < 7; ++i)
             button.on(static_cast<ButtonEvent>(i),
                       [this, name = names[i]](Point) { said += str(said.empty() ? "" : " ", name); });
+        beSeen();
     }
+    void beSeen() { driver.run(1); }  // Otherwise the next tap would be a hasty one.
 
     std::string said;
     Ref<Node> scene = make<Node>();
@@ -95,7 +97,7 @@ TEST_F(TouchTest, AClaimedFingerStaysUntilTouchesAreLocked) {
     touches.ended(1, {60, 50});
     EXPECT_EQ(std::exchange(said, ""), "down move tap end");
     tip->exitModel();
-    driver.run(1);  // otherwise the next tap would be a hasty one
+    beSeen();
 
     touches.began(1, {50, 50});
     auto lock = std::make_unique<TouchLock>(), another = std::make_unique<TouchLock>();
@@ -109,93 +111,110 @@ TEST_F(TouchTest, AClaimedFingerStaysUntilTouchesAreLocked) {
     EXPECT_EQ(std::exchange(said, ""), "down tap end");
 }
 
-TEST_F(TouchTest, AHastySecondTapOnlyReachesWhatWasThere) {
-    Button &other = put<Button>("other", *scene), &old = put<Button>("old", *scene);
-    Label &row = scene->emplace<Label>("Zhao Yun, level 7"), &deep = old.emplace<Node>().emplace<Label>();
+TEST_F(TouchTest, ATapOnItsWayMissesWhatHasJustComeUpAndPaysNothingUnread) {
+    Button &other = put<Button>("other", *scene), &old = put<Button>("old", *scene),
+           &far = put<Button>("far", *scene, {500, 0, 200, 200});
     auto window = make<ModalLayer>();
     window->bindChild(make<Node>(Size{400, 400}));
     Button& inWindow = put<Button>("inWindow", *window->children()[0]);
 
+    constexpr int kAtOnce = 0, kSeen = 9, kRead = 18;  // frames from one tap to the next
     struct Case {
         const char* what;
         std::function<void()> before, then;
-        bool meant = false;
+        int meantAfter;
+        Point next{55, 50};
     };
     const Case cases[] = {
-        {"the same button, at its next price", {}, [&] { old.setTitle("+2"); }, true},
-        {"the same button, redrawn", {}, [&] { old.setVisible(false), old.setVisible(true); }, true},
-        {"the same hero, at his next level", {}, [&] { row.setText("Zhao Yun, level 8"); }, true},
-        {"another hero", {}, [&] { row.setText("Zhang Fei, level 7"); }},
-        {"a gift for another hero", [&] { old.setTitle("领取"); }, [&] { row.setText("Zhang Fei, level 7"); }, true},
-        {"it is free once", [&] { deep.setText("free"); }, [&] { deep.setText(""); }},
-        {"something dear was paid", {}, [] { stage().hastyTaps().paid(); }},
-        {"a window opens", {}, [&] { window->doModel(*scene); }},
-        {"a window closes", [&] { window->doModel(*scene); }, [&] { window->exitModel(); }},
+        {"the same button", {}, [] {}, kAtOnce},
+        {"it says something else", {}, [&] { old.setTitle("+2"); }, kAtOnce},
+        {"it is redrawn", {}, [&] { old.setVisible(false), old.setVisible(true); }, kAtOnce},
+        {"a window opens", {}, [&] { window->doModel(*scene); }, kSeen},
+        {"a window closes", [&] { window->doModel(*scene); }, [&] { window->exitModel(); }, kSeen},
         {"another takes its place", [&] { other.setVisible(false); },
-         [&] { old.setVisible(false), other.setVisible(true); }},
-        {"another moves there", [&] { other.setPosition({300, 0}); },
-         [&] { old.setVisible(false), other.setPosition({0, 0}); }},
+         [&] { old.setVisible(false), other.setVisible(true); }, kSeen},
+        {"the same button, which is dear", [&] { old.setDear(true); }, [] {}, kRead},
+        {"only the first was free", {}, [&] { old.setDear(true); }, kRead},
+        {"a dear button was below", [&] { other.setDear(true); }, [&] { old.setVisible(false); }, kRead},
+        {"a window with a dear button opens", [&] { inWindow.setDear(true); }, [&] { window->doModel(*scene); }, kRead},
+        {"the finger goes to a dear button", [&] { far.setDear(true); }, [] {}, kAtOnce, {600, 50}},
+        {"it goes there when something dear was paid",
+         [&] { far.setDear(true); },
+         [] { stage().hastyTaps().paid(); },
+         kRead,
+         {600, 50}},
     };
-    HastyTaps::gift = "领取";
-    old.setSpaced(true);
-    constexpr int kMeantAfter = 18;  // frames
     for (const Case& one : cases)
-        for (int frames : {3, 6, 9, 12, 15, kMeantAfter}) {
+        for (int frames : {3, 6, 9, 12, 15, 18}) {
             window->exitModel();
-            for (Button* button : {&old, &other, &inWindow}) {
-                button->setTitle("+1");
-                button->setVisible(true);
-                button->setPosition({0, 0});
-            }
-            row.setText("Zhao Yun, level 7");
-            if (one.before) one.before();
-            driver.run(2);
             int taps = 0;
-            for (Button* button : {&old, &other, &inWindow})
+            for (Button* button : {&old, &other, &inWindow, &far}) {
+                button->setVisible(true);
+                button->setDear(false);
                 button->onTap([&] {
                     if (++taps == 1) one.then();
                 });
-            for (int tap = 0; tap < 4; ++tap) {  // by a steady finger
-                driver.tapAt({50.0 + 5 * tap, 50});
-                driver.frame(frames - 2);
             }
-            EXPECT_EQ(taps, one.meant || frames == kMeantAfter ? 4 : 1)
-                << one.what << ", after " << frames << " frames";
+            if (one.before) one.before();
+            driver.run(1);
+            driver.tapAt({50, 50});
+            driver.frame(frames - 2);
+            driver.tapAt(one.next);
+            EXPECT_EQ(taps, frames >= one.meantAfter ? 2 : 1) << one.what << ", after " << frames << " frames";
         }
 }
 
 TEST_F(TouchTest, SlowFramesDoNotPassForARestOfTheFinger) {
-    Button &done = put<Button>("done", *scene), &again = put<Button>("again", *scene);
-    done.setTitle("done");
-    again.setTitle("draw ten again");
-    again.setVisible(false);
+    Button& draw = put<Button>("draw", *scene);
+    draw.setDear(true);
     int drawn = 0;
-    done.onTap([&] { done.setVisible(false), again.setVisible(true); });
-    again.onTap([&] { ++drawn; });
-    driver.run(2);
+    draw.onTap([&] { ++drawn; });
+    driver.run(1);
     auto tapAfter = [&](int slowFrames) {
         for (int i = 0; i < slowFrames; ++i) stage().hastyTaps().frame(0.2);
         touches.began(1, {50, 50});
         touches.ended(1, {50, 50});
         return drawn;
     };
-    EXPECT_EQ(tapAfter(0), 0);
-    EXPECT_EQ(tapAfter(3), 0) << "the first tap may have come at the end of its frame, 0.4 s ago";
-    EXPECT_EQ(tapAfter(4), 1);
+    EXPECT_EQ(tapAfter(0), 1);
+    EXPECT_EQ(tapAfter(3), 1) << "the first tap may have come at the end of its frame, 0.4 s ago";
+    EXPECT_EQ(tapAfter(4), 2);
 }
 
-TEST_F(TouchTest, AWindowThatComesUpByItselfTakesNoTapForAMoment) {
-    auto window = make<ModalLayer>();
-    window->bindChild(make<Node>(Size{400, 400}));
-    int taps = 0;
-    put<Button>("inWindow", *window->children()[0]).onTap([&] { ++taps; });
-    driver.run(2);
-    window->doModel(*scene);
-    driver.frame(4);
+TEST_F(TouchTest, WhoTapsOnThroughAnAnimationPaysNothingThatComesUpThen) {
+    Button& again = put<Button>("again", *scene);
+    again.setDear(true);
+    again.setVisible(false);
+    int paid = 0;
+    again.onTap([&] { ++paid; });
+    auto tapOn = [&] {
+        for (int tap = 0; tap < 5; ++tap) {
+            driver.tapAt({50, 50});
+            driver.frame(16);
+        }
+    };
+    tapOn();
+    again.setVisible(true);
+    tapOn();
+    EXPECT_EQ(paid, 0);
+    driver.run(1);
     driver.tapAt({50, 50});
-    EXPECT_EQ(taps, 0);
-    driver.tap("inWindow");
-    EXPECT_EQ(taps, 1);
+    EXPECT_EQ(paid, 1);
+}
+
+TEST_F(TouchTest, AListIsDraggedByARowThatHasJustComeUp) {
+    auto& list = put<kxTableViewHelper>("list", *scene, {0, 0, 400, 300});
+    for (int i = 0; i < 5; ++i) list.add(make<Node>(Size{400, 200}));
+    list.layout();
+    beSeen();
+    Button& button = put<Button>("button", *list.at(0));
+    driver.frame();
+    Point at = driver.place("button"), before = list.offset();
+    touches.began(1, at);
+    EXPECT_EQ(button.state(), ButtonState::Normal);
+    touches.moved(1, at + Point{0, 60});
+    driver.frame();
+    EXPECT_NE(list.offset().y, before.y);
 }
 
 TEST_F(TouchTest, AButtonTellsWhetherTheFingerIsOnIt) {
@@ -266,6 +285,7 @@ TEST_F(TouchTest, HoldingRepeatsEachFrameAfterAWhileUntilTheFingerLeaves) {
     Button& button = put<Button>("button", *scene);
     int steps = 0, ends = 0;
     button.setHold({.onHold = [&] { ++steps; }, .onEnd = [&] { ++ends; }});
+    beSeen();
     touches.began(1, {50, 50});
     driver.frame(8);
     EXPECT_EQ(steps, 0);
@@ -279,6 +299,7 @@ TEST_F(TouchTest, HoldingRepeatsEachFrameAfterAWhileUntilTheFingerLeaves) {
 
 TEST_F(TouchTest, APressedButtonShrinksAndComesBackToTheScaleThatOthersGaveIt) {
     Button& button = put<Button>("button", *scene);
+    beSeen();
     touches.began(1, {50, 50});
     driver.frame(4);
     EXPECT_FLOAT_EQ(button.scale().x, 0.94f);
@@ -296,6 +317,7 @@ TEST_F(TouchTest, FingersMoveTogetherOnceAFrame) {
         said += str("bme"[static_cast<int>(phase)]);
         for (auto& finger : fingers) said += str(finger.id, '@', finger.at.x, ' ');
     });
+    beSeen();
     touches.began(1, {10, 10});
     touches.began(2, {20, 10});
     for (int i = 0; i < 5; ++i) touches.moved(1, {30.0 + i, 10}), touches.moved(2, {50.0 + i, 10});

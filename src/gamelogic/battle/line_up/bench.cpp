@@ -42,6 +42,7 @@ void Bench::refreshCard(Card& card, const HeroBaseInfo& hero) {
     card.get("working").setVisible(kFormation.isWorking(id));
     card.get("partner").setVisible(kFormation.isPartner(id));
     auto& touch = card.get<Button>("touch");
+    touch.setDear(kFormation.isInFormation(id));  // so that the second tap of two does not take him out again
     touch.onTap([this, id, &touch] {
         auto held = kHeroHandler.find(id);
         if (held && m_place == InEditor && touch.heldFor() > kLongPress) showTipHeroWnd(*held, true);
