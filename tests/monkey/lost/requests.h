@@ -1,6 +1,4 @@
 #pragma once
-#include "platform/text.h"
-
 #include <string>
 #include <string_view>
 
@@ -13,12 +11,6 @@ inline std::string messageIn(std::string_view line) {
     if (!line.starts_with(kSent) || begin == line.npos) return {};
     begin += kName.size();
     return std::string(line.substr(begin, line.find('"', begin) - begin));
-}
-
-// The same with what it asks for.
-inline std::string wholeMessageIn(std::string_view line) {
-    std::size_t data = line.find("\"data\":"), end = line.rfind(",\"sign\":");
-    return str(messageIn(line), ' ', data < end ? line.substr(data, end - data) : "");
 }
 
 inline bool isHeartbeat(std::string_view message) { return message.starts_with("hb."); }

@@ -25,7 +25,6 @@ public:
                 ++seen.heartbeats;
             } else if (!name.empty()) {
                 seen.requests.push_back(std::move(name));
-                seen.asked.push_back(wholeMessageIn(line));
             } else if (line.find("\nCall stack:\n") != line.npos && seen.fault.empty()) {
                 seen.fault = line.substr(0, line.find('\n'));
             }
@@ -47,14 +46,14 @@ private:
 // "/shop"
 std::string windowIn(const Look& look) { return look.empty() ? "" : look[0].substr(0, look[0].find_first_of("/:", 1)); }
 
-// What can be tapped anywhere only leads on, and a gift costs nothing.
-bool isCommand(const Button& button) {
-    std::string words = wordsOn(button);
-    return button.size().width < stage().size().width && !words.empty() && words != HastyTaps::gift &&
-           words != spaced(HastyTaps::gift);
+// What a tap there would reach, in words. Empty if it costs something, as that may wait until it has been read.
+std::string meaningAt(Point at) {
+    std::string meaning;
+    for (const Control& control : controls())
+        if (control.node->holds(at))
+            meaning = control.node->touch()->dear() ? "" : str(wordsOn(*control.node), " (", control.path, ')');
+    return meaning;
 }
-
-bool isNumber(std::string_view words) { return words.find_first_not_of("0123456789") == words.npos; }
 
 std::string amounts(const Belongings& all) {
     std::string text;
@@ -122,44 +121,33 @@ void PressTrial::pressAgain(Seen& seen) {
     seen.paidMore = spent(before, belongings());
 }
 
-// A command that a later tap meets, but not the first, is a fault. The finger rests before an impatient tap is meant
-// for what came, and where nothing changes any more.
-void PressTrial::pressHastily(Seen& seen, const Finger& finger) {
-    constexpr int kRead = 45, kStill = 110;  // frames
+// Of a quick finger every tap counts, unless it comes to something new.
+void PressTrial::goOnTapping(Seen& seen, const Finger& finger) {
     Belongings before = belongings();
-    std::optional<Point> at = m_walker.place(m_press, finger.across);
-    int tap = 0, changed = 0;
-    std::set<const Button*> meant;
-    bool isNamed = false;                // What says nothing may be a switch, which every tap turns.
-    std::map<const Button*, int> since;  // the tap before which each command came below the finger
-    auto isRead = [&] {
-        auto last = std::exchange(since, {});
-        for (const Control& control : controls())
-            if (auto* button = dynamic_cast<const Button*>(control.node);
-                button && button->holds(*at) && isCommand(*button))
-                since[button] = last.contains(button) ? last[button] : tap;
-        return std::ranges::any_of(
-            since, [&](const auto& one) { return one.second > 0 && (tap - one.second) * finger.frames > kRead; });
-    };
-    auto judge = [&](ButtonEvent event, const Button& button) {
-        if (event != ButtonEvent::ReleaseInside) return;
-        if (tap == 0) meant.insert(&button), isNamed |= isCommand(button) && !isNumber(wordsOn(button));
-        if (!meant.contains(&button) && isCommand(button) && seen.fault.empty())
-            seen.fault = str("also meets ", wordsOn(button), " (", pathOf(button), ')');
-    };
-    Look last;
-    for (; at && tap < finger.taps && !isRead(); ++tap) {
-        kxBaseWnd* front = m_walker.isPlaying() ? frontWnd() : nullptr;
-        if (Look now = front ? look(*front) : Look{}; now != last) last = std::move(now), changed = tap;
-        if ((tap - changed) * finger.frames > kStill) break;
-        Button::setHook(judge);
+    std::optional<Point> at = m_walker.place(m_press);
+    std::string last;
+    for (int tap = 0; at && tap < finger.taps; ++tap) {
+        std::string now = meaningAt(*at);
+        if (!now.empty() && now == last && stage().touches().isHasty(*at)) seen.fault = "do not count on " + now;
+        last = std::move(now);
         m_walker.driver().tapAt(*at);
-        Button::setHook({});
         m_walker.driver().frame(finger.frames - 2);  // the tap took two
     }
     m_walker.settle();
     if (m_walker.isPlaying()) seen.paid = spent(before, belongings());
-    if (!isNamed) seen.asked.clear();
+}
+
+void PressTrial::closeAll(Seen& seen) {
+    constexpr int kPace = 15;  // frames
+    for (kxBaseWnd* front = frontWnd(); front && !isHome(*front); front = frontWnd()) {
+        Node* close = front->find("close");
+        if (!close || !close->allVisible()) return;
+        Point at = middleOf(*close);
+        if (stage().touches().isHasty(at)) seen.fault = str("a tap each half second does not close ", pathOf(*close));
+        m_walker.driver().tapAt(at);
+        m_walker.driver().frame(kPace - 2);
+        if (frontWnd() == front) return;  // It asks a question, or closes slowly.
+    }
 }
 
 void PressTrial::reopen(Seen& seen) {
@@ -176,8 +164,8 @@ void PressTrial::pressAnswered(Seen& seen) {
     seen.acted = m_walker.isPlaying() && records() != m_records;
     seen.offers = m_walker.offers();
     if (!isWorthIt(seen)) return;
-    std::vector<std::string> requests = seen.requests, asked = seen.asked;  // without those of what follows
-    m_walker.leaveAllBut(open);                                             // such as the awards
+    std::vector<std::string> requests = seen.requests;  // without those of what follows
+    m_walker.leaveAllBut(open);                         // such as the awards
     seen.look = m_walker.look();
     seen.looks = inCopy([this](Seen& anew) { reopen(anew); }).looks;
     // All copies lose their connection once, since that alone may change what shows.
@@ -191,7 +179,6 @@ void PressTrial::pressAnswered(Seen& seen) {
     seen.reconnected = std::move(reconnected.look);
     seen.paidMore = std::move(reconnected.paidMore);
     seen.requests = std::move(requests);
-    seen.asked = std::move(asked);
     // A window may choose again what it shows when the next news comes: another piece of equipment after one was taken
     // off.
     sendEvent(Event_Update_Money);
@@ -226,6 +213,7 @@ Outcome PressTrial::run(const Press& press, const std::set<std::string>& known) 
     m_outcome = {.requests = answered.requests, .acted = answered.acted, .offers = answered.offers};
     if (!answered.fault.empty()) report(kAnswered, answered.fault);
     if (!isLink(press)) judgeHaste(answered);
+    if (!std::exchange(m_hasClosed, true)) judgeClosing();
     if (!isWorthIt(answered)) return m_outcome;
 
     // The way may lead elsewhere now: lists are sorted anew, and what was used up is gone. What was only chosen may be
@@ -287,35 +275,28 @@ void PressTrial::judgeRefusal() {
     compare(kRefused, refused.look, m_unpressed);
 }
 
-// Whoever goes on tapping asks for nothing else than with the first tap, pays only with what that has taken, too, and
-// nothing dear a second time.
+// Whoever goes on tapping pays nothing dear that the first tap has not paid.
 void PressTrial::judgeHaste(const Seen& answered) {
-    constexpr int kPaces[] = {3, 6, 9, 12, 15}, kSteady = 7, kLongest = 160;  // 0.1 to 0.5 s; four taps a second
-    auto isDear = [](const std::string& name) {
-        return std::ranges::any_of(
-            kDear, [&](EMoneyType type) { return kxMoneyTable.getRecord(static_cast<int>(type))->name == name; });
-    };
-    auto isNew = [&](const std::string& asked) {
-        return std::ranges::count(answered.requests, asked.substr(0, asked.find(' '))) &&
-               !std::ranges::count(answered.asked, asked);
-    };
-    std::size_t which = std::hash<std::string>()(m_press.control);
-    int first = kPaces[which % std::size(kPaces)], second = kPaces[(which + 1) % std::size(kPaces)];
-    for (const Finger& finger :
-         {Finger{2, first}, Finger{5, second}, Finger{kLongest, kSteady, 0.25}, Finger{kLongest, kSteady, 0.75}}) {
-        Seen hasty = inCopy([&](Seen& seen) { pressHastily(seen, finger); });
+    constexpr int kPaces[] = {3, 6, 9};
+    int quickest = kPaces[std::hash<std::string>()(m_press.control) % std::size(kPaces)];
+    for (const Finger& finger : {Finger{2, quickest}, Finger{5, 12}, Finger{30, 15}}) {
+        Seen hasty = inCopy([&](Seen& seen) { goOnTapping(seen, finger); });
         Belongings unmeant;
-        for (const auto& [name, count] : hasty.paid) {
-            auto meant = answered.paid.find(name);
-            if (meant == answered.paid.end() || (isDear(name) && count > meant->second)) unmeant[name] = count;
+        for (EMoneyType type : kDear) {
+            const std::string& name = kxMoneyTable.getRecord(type)->name;
+            auto in = [&](const Belongings& paid) { return paid.contains(name) ? paid.at(name) : 0; };
+            if (in(hasty.paid) > in(answered.paid)) unmeant[name] = in(hasty.paid);
         }
         std::string words = str("taps ", finger.frames / 30.0, " s apart");
-        auto other = std::ranges::find_if(hasty.asked, isNew);
         if (!hasty.fault.empty()) report({words.c_str(), {}}, hasty.fault);
-        else if (!unmeant.empty())
+        if (!unmeant.empty())
             report({words.c_str(), {}}, str("take ", amounts(unmeant), ", one takes ", amounts(answered.paid)));
-        else if (other != hasty.asked.end()) report({words.c_str(), {}}, "also ask for " + *other);
     }
+}
+
+void PressTrial::judgeClosing() {
+    Seen closed = inCopy([this](Seen& seen) { closeAll(seen); });
+    if (!closed.fault.empty()) report({"windows in a row", {}}, closed.fault);
 }
 
 // An empty look is the city, which is always allowed.

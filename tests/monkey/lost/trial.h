@@ -17,7 +17,6 @@ RECORD(Outcome, requests, acted, offers, faults)
 // What one copy of the process saw of a press.
 struct Seen {
     std::vector<std::string> requests;
-    std::vector<std::string> asked;  // the same with what each of them asks for
     std::vector<Press> offers;
     bool acted = false;       // the server has written something down
     Look look;                // of the window where the button was, in the end
@@ -29,7 +28,7 @@ struct Seen {
     int heartbeats = 0;
     std::string fault;  // an exception, a crash, or no way home
 };
-RECORD(Seen, requests, asked, offers, acted, look, reconnected, looks, paid, paidMore, told, fault)
+RECORD(Seen, requests, offers, acted, look, reconnected, looks, paid, paidMore, told, fault)
 
 // Tries the buttons of one place.
 class ButtonTrial {
@@ -42,8 +41,8 @@ public:
 // connection closed, with twelve seconds of silence, with a refusal, and with a finger that goes on tapping. Then it
 // judges as a player does: the window looks as it does when it is opened anew, or has closed; a second press buys
 // nothing that the first one bought; who has paid without an answer is told to check what he has; a way leads back to
-// the city; and hasty taps do nothing that the first did not. What costs something is also pressed in the middle of a
-// longer silence, when the client is about to connect again.
+// the city; each tap of a quick finger counts, but pays nothing dear that the first has not paid. What costs something
+// is also pressed in the middle of a longer silence, when the client is about to connect again.
 class PressTrial : public ButtonTrial {
 public:
     // The walker has followed the way.
@@ -61,8 +60,7 @@ private:
     };
     // How a player goes on tapping.
     struct Finger {
-        int taps, frames;     // from one tap to the next
-        double across = 0.5;  // of the control
+        int taps, frames;  // from one tap to the next
     };
     static const Fate kAnswered, kClosed, kSilent, kSilentBefore, kRefused;
 
@@ -73,7 +71,8 @@ private:
     void missHeartbeat(Seen&);
     void pressAgain(Seen&);  // the player does the same again, from the last button that he still sees
     void reopen(Seen&);      // he opens the same windows anew
-    void pressHastily(Seen&, const Finger&);
+    void goOnTapping(Seen&, const Finger&);
+    void closeAll(Seen&);  // one window after the other, by a tap each half second
 
     bool isWorthIt(const Seen& answered) const;
     bool isCurrent(const Look&, const Seen& answered) const;
@@ -83,6 +82,7 @@ private:
     void judgeAdvice(const Fate&, const Seen& lost);
     void judgeRefusal();
     void judgeHaste(const Seen& answered);
+    void judgeClosing();
     void compare(const Fate&, const Look&, const std::vector<Look>& allowed);
     void report(const Fate&, const std::string& fault);
 
@@ -92,6 +92,7 @@ private:
     std::string m_records;          // before any press
     std::vector<Look> m_before;     // of all windows on the way
     std::vector<Look> m_unpressed;  // what may show after a refusal, once one was tried
+    bool m_hasClosed = false;       // the windows on the way, in a copy
 
     // Of the present press:
     Press m_press;

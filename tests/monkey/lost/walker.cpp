@@ -90,12 +90,9 @@ Node* WindowWalker::find(const Press& press) {
 
 bool WindowWalker::sees(const Press& press) const { return isLink(press) || find(press); }
 
-std::optional<Point> WindowWalker::place(const Press& press, double across) {
+std::optional<Point> WindowWalker::place(const Press& press) {
     Node* control = find(press);
-    if (!control) return {};
-    Point middle = reveal(*control);
-    double width = control->screenPoint({control->size().width, 0}).x - control->screenPoint({}).x;
-    return Point{middle.x + (across - 0.5) * width, middle.y};
+    return control ? std::optional(reveal(*control)) : std::nullopt;
 }
 
 bool WindowWalker::press(const Press& press) {

@@ -32,8 +32,8 @@ public:
     static bool isPlaying();            // not at the login
     std::vector<Press> offers() const;  // all that can be pressed now
     bool sees(const Press&) const;
-    std::optional<Point> place(const Press&, double across = 0.5);  // on the screen, scrolled into view
-    bool press(const Press&);                                       // false if it cannot be pressed now
+    std::optional<Point> place(const Press&);          // on the screen, scrolled into view
+    bool press(const Press&);                          // false if it cannot be pressed now
     void settle();                                     // until all answers have come and most windows stand still
     void setPatient() { m_patient = true; }            // from now on waits for windows that follow a long effect
     bool follow(const Way&);                           // from the city; false where it ends too soon
