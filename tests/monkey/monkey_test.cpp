@@ -8,6 +8,7 @@
 #include "../gamelogic/gallery.h"
 #include "careers.h"
 #include "gamecore/player/player_windows.h"
+#include "gamelogic/city/celebrations.h"
 #include "gamelogic/guide/screen.h"
 #include "localserver/accounts.h"
 #include "network/ws_msg_handler.h"
@@ -100,7 +101,7 @@ protected:
 
     // For the windows that play seldom reaches. The client holds the exhibit's data, of which the server knows nothing.
     void playFromExhibits(const Career& career) {
-        constexpr int kActionsOfAnExhibit = 10;
+        constexpr int kActionsOfAnExhibit = 10, kExhibitsOfACelebration = 4;
         begin(career);
         JsonDoc snapshot = fullPlayer();
         for (std::size_t next = m_dice.between(0, static_cast<int>(exhibits().size())); goesOn(); ++next) {
@@ -112,6 +113,7 @@ protected:
             closeAllBut("wndMain");
             resetGameData(snapshot, snapshot.root());
             echo("monkey: opens the exhibit ", exhibit.name);
+            if (m_dice.oneIn(kExhibitsOfACelebration)) open<kxShowLevelUpWnd>();  // which then lies below
             exhibit.open();
             m_monkey.stayFor(kActionsOfAnExhibit);
             for (int i = 0; i < kActionsOfAnExhibit && goesOn() && isInGame(); ++i) step(s_exhibited);

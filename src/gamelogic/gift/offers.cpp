@@ -1,6 +1,9 @@
 #include "gamelogic/gift/offers.h"
 
 #include "gamecore/player/gift.h"
+#include "gamecore/player/heroes.h"
+#include "gamecore/tables/data_config.h"
+#include "gamecore/tables/hero_growth.h"
 #include "gamecore/tables/vip.h"
 #include "gamelogic/pay/pay.h"
 #include "gamelogic/shared/acting.h"
@@ -34,6 +37,22 @@ void claimFirstRecharge() {
 void bindFirstClaim(Node& button) {
     button.setGrey(!kGiftHandler.hasFirstBuyGift());
     setDot(button, kGiftHandler.hasFirstBuyGift());
+}
+
+// Names the heroes among the awards whom the player has or would get twice, and the fragments that he would get
+// instead; else "".
+static std::string spareHeroes(std::span<const Award> awards) {
+    std::string names;
+    for (const Award& award : awards) {
+        if (award.Type != EResourceType::Hero) continue;
+        auto held = kHeroHandler.find(award.Id);
+        std::int64_t spare = award.Count - (held ? 0 : 1);
+        if (spare <= 0) continue;
+        std::string name = describe(award.Type, award.Id).name;
+        names += str(names.empty() ? "" : "，", held ? str("已拥有", name, "，将得到") : str("一位", name, "和"),
+                     kxHeroStarUpgradeTable.getHeroComposeNeed(award.Id).frag * spare, "个碎片");
+    }
+    return names;
 }
 
 void bindHeroPack(Node& node) {

@@ -2,10 +2,7 @@
 
 #include "gamecore/bubble.h"
 #include "gamecore/player/destinations.h"
-#include "gamecore/player/heroes.h"
 #include "gamecore/player/holdings.h"
-#include "gamecore/tables/data_config.h"
-#include "gamecore/tables/hero_growth.h"
 #include "gamelogic/shared/openers.h"
 
 namespace kx {
@@ -36,20 +33,6 @@ void ask(Object& owner, const std::string& text, std::function<void()> yes) {
     showMessageBoxWnd(text, [owner = Weak<Object>(&owner), yes = std::move(yes)] {
         if (owner) yes();
     });
-}
-
-std::string spareHeroes(std::span<const Award> awards) {
-    std::string names;
-    for (const Award& award : awards) {
-        if (award.Type != EResourceType::Hero) continue;
-        auto held = kHeroHandler.find(award.Id);
-        std::int64_t spare = award.Count - (held ? 0 : 1);
-        if (spare <= 0) continue;
-        std::string name = describe(award.Type, award.Id).name;
-        names += str(names.empty() ? "" : "，", held ? str("已拥有", name, "，将得到") : str("一位", name, "和"),
-                     kxHeroStarUpgradeTable.getHeroComposeNeed(award.Id).frag * spare, "个碎片");
-    }
-    return names;
 }
 
 }  // namespace kx

@@ -30,8 +30,4 @@ bool shortOfDiamonds(std::int64_t amount, Shortage = Shortage::Ask);
 // Asks for a confirmation. `yes` is not called if the box is closed or the owner has been destroyed.
 void ask(Object& owner, const std::string& text, std::function<void()> yes);
 
-// Names the heroes among the awards whom the player has or would get twice, and the fragments that he would get
-// instead; else "".
-std::string spareHeroes(std::span<const Award>);
-
 }  // namespace kx

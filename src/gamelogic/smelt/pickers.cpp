@@ -4,7 +4,6 @@
 #include "gamecore/player/heroes.h"
 #include "gamecore/player/smelt.h"
 #include "gamecore/tables/resources.h"
-#include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/goods_cell.h"
 #include "gamelogic/shared/grid.h"
 #include "gamelogic/shared/wnd_scene.h"

@@ -5,7 +5,6 @@
 #include "gamecore/player/world_boss.h"
 #include "gamecore/tables/challenge.h"
 #include "gamelogic/boss/damage.h"
-#include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/wnd_scene.h"
 #include "gamelogic/world_boss/openers.h"
 #include "network/msg_world_boss.h"
