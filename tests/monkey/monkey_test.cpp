@@ -33,11 +33,10 @@ void abortAfter(int seconds) {
     ::setitimer(ITIMER_VIRTUAL, &timer, nullptr);
 }
 
-// The blocker stays until whoever opened it takes it away, the samples are no windows of the game, and the staged
-// fights count on nobody touching them.
+// The samples are no windows of the game, and the staged fights count on nobody touching them.
 bool suitsTheCity(const Exhibit& exhibit) {
-    return exhibit.feature != "login" && exhibit.feature != "guide" && exhibit.name != "blocker" &&
-           !exhibit.name.starts_with("sample_") && !exhibit.name.starts_with("fight_");
+    return exhibit.feature != "login" && exhibit.feature != "guide" && !exhibit.name.starts_with("sample_") &&
+           !exhibit.name.starts_with("fight_");
 }
 
 // Lets the monkey loose on the whole client, makes the servers' trouble, and watches for faults.
