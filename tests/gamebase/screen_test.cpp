@@ -63,13 +63,13 @@ TEST_F(ScreenTest, TheTheatreLetsNoTouchThrough) {
     scene->setTouch(std::make_unique<Below>(taps));
     stage().replaceScene(scene);
     for (Point at : {Point{640, 10}, Point{640, 950}, Point{640, 480}}) {
-        stage().touches().began(0, at);
-        stage().touches().ended(0, at);
+        stage().touches().began(-1, at);
+        stage().touches().ended(-1, at);
     }
     EXPECT_EQ(taps, 1);
     show({1480, 720});  // no bars any more
-    stage().touches().began(0, {640, 10});
-    stage().touches().ended(0, {640, 10});
+    stage().touches().began(-1, {640, 10});
+    stage().touches().ended(-1, {640, 10});
     EXPECT_EQ(taps, 2);
 }
 

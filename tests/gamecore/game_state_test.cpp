@@ -172,8 +172,8 @@ TEST_F(AudioTest, TheSoundTagChoosesTheClick) {
     auto tap = [&](int tag) {
         frame(1);
         button.soundTag = tag;
-        stage().touches().began(0, {50, 50});
-        stage().touches().ended(0, {50, 50});
+        stage().touches().began(-1, {50, 50});
+        stage().touches().ended(-1, {50, 50});
         return take();
     };
     EXPECT_EQ(tap(0), "ui_click.mp3 ");

@@ -61,9 +61,10 @@ AreaInfo serverListFor(std::int64_t accountId) {
 }
 
 void rememberServer(const Caller& caller) {
-    Account account = *accounts::byId(caller.account);
-    account.server = caller.server;
-    accounts::save(account);
+    auto account = accounts::byId(caller.account);
+    if (!account) return;
+    account->server = caller.server;
+    accounts::save(*account);
 }
 
 RoleState stateOf(const Caller& caller) { return {caller.role() ? ERoleState() : ERoleState::Init}; }

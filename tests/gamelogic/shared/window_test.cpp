@@ -134,6 +134,7 @@ TEST_F(WindowTest, WhatBlocksTouchesGivesWayWhenItTakesTooLong) {
     hide<Plain>();
     driver.run(3);
     EXPECT_FALSE(kxModelWnd::isBlocking());
+    EXPECT_EQ(std::exchange(complaints, ""), "touches were blocked for too long\n");
     InputBlock next(1);
     forgotten.reset();
     EXPECT_TRUE(kxModelWnd::isBlocking()) << "the next one is not its concern";
