@@ -101,12 +101,14 @@ void PressTrial::pressAgain(Seen& seen) {
 
 // Of a quick finger every tap counts, unless it comes to something new.
 void PressTrial::goOnTapping(Seen& seen, const Finger& finger) {
+    constexpr int kQuick = 12;  // frames; what comes up between two faster taps, such as a tip, takes neither
     Belongings before = belongings();
     std::optional<Point> at = m_walker.place(m_press);
     std::string last;
     for (int tap = 0; at && tap < finger.taps; ++tap) {
         std::string now = meaningAt(*at);
-        if (!now.empty() && now == last && stage().touches().isHasty(*at)) seen.fault = "do not count on " + now;
+        if (finger.frames >= kQuick && !now.empty() && now == last && stage().touches().isHasty(*at))
+            seen.fault = "do not count on " + now;
         last = std::move(now);
         m_walker.driver().tapAt(*at);
         m_walker.driver().frame(finger.frames - 2);  // the tap took two
