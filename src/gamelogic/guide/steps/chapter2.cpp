@@ -87,9 +87,11 @@ void passRestOfChapter3(GuideScript& script) {
     script.then(passRestOfChapter3);
 }
 
-// He is free until his next victory. From there the finger leads him on, for as long as he wins.
+// He is free until he opens a story level's line-up or wins a fight. From there the finger leads him on.
 void joinLater(GuideScript& script) {
-    script.letPlay(hasWon).then(passRestOfChapter3).call([] { execGuide(GUIDE_STEP_CHAPTER3); });
+    script.letPlay([] { return isLineUpOpen() || hasWon(); }).then(passRestOfChapter3).call([] {
+        execGuide(GUIDE_STEP_CHAPTER3);
+    });
 }
 
 const GuidePlan kxGuideLevel004(
