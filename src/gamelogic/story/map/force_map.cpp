@@ -53,9 +53,8 @@ void kxForceMap::refresh() {
 
 void kxForceMap::gotoFigure(double seconds) { gotoPosition(heroAvatar.position(), seconds, figureInView()); }
 
-// While a city tip is open the bars are hidden, and the tip needs the figure in the middle.
 void kxForceMap::uncoverGoal() {
-    if (!mapNodeMgr.cityTip.visible() && figureInView() != kMiddle) gotoFigure();
+    if (figureInView() != kMiddle) gotoFigure();
 }
 
 Rect kxForceMap::inView(const Node& mark) const {
@@ -65,7 +64,9 @@ Rect kxForceMap::inView(const Node& mark) const {
 }
 
 // The figure stands in the middle of the view, unless the current chapter's city would then be under one of the bars.
+// While a city tip is open the bars are hidden, and the tip needs the figure in the middle.
 Point kxForceMap::figureInView() const {
+    if (mapNodeMgr.cityTip.visible()) return kMiddle;
     Point figure = heroAvatar.position();
     std::optional<Point> best;
     const WorldMapPoint* goal = kxForceTable.getMapRecord(kForceHandler.getCurForceId());
