@@ -1,12 +1,9 @@
 #include "gamecore/player/bgz.h"
 
-#include "gamebase/time_units.h"
 #include "gamecore/player/fun_helper.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/red_points.h"
 #include "gamecore/tables/vip.h"
-
-#include <cmath>
 
 namespace kx {
 
@@ -20,11 +17,6 @@ int BgzInfo::rightRoad(int stage) const {
 bool BgzInfo::isGuarded(int road) const {
     auto entry = std::ranges::find(MapRoad, road, &BgzRoad::Road);
     return !hasBox() && entry != MapRoad.end() && entry->State == ECommonState::NO;
-}
-
-bool BgzInfo::isOpenAt(double localTime) {
-    constexpr int kOpensAt = 7;
-    return std::fmod(localTime, kDay) >= kOpensAt * kHour;
 }
 
 AttemptOffer BgzInfo::more(int vip) const {

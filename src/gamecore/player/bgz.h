@@ -43,8 +43,6 @@ struct BgzInfo {
     bool hasDailyAward() const { return DailyAward.AwardState == ECommonState::YES; }
     bool hasTargetAward() const { return TargetAward.Reach >= TargetAward.Target; }
     AttemptOffer more(int vip) const;
-    // From 07:00, when the attempts are renewed, to midnight the guards can be challenged.
-    static bool isOpenAt(double localTime);
 };
 RECORD(BgzInfo::Daily, AwardState)
 RECORD(BgzInfo::Goal, Reach, Target, AwardList)

@@ -13,10 +13,6 @@ inline constexpr int kTransferDiamonds = 100;
 std::int64_t soulOfFragments(const HeldCount& heroFragments);           // 0 for a hero that the tables do not know
 std::vector<HeldCount> heroFragmentsOf(std::span<const int> rarities);  // those held, the smallest stacks first
 
-// Exchanges the level, quality, training and skills of two heroes, and returns whether that has changed anything. Stars
-// and equipment stay with each hero, and so does a skill in a slot that the other does not have.
-bool exchangeGrowth(HeldHero& left, HeldHero& right);
-
 // Five gems of the lowest level of which five are held, one entry per gem; empty when there is no such level.
 std::vector<kxItemHandler::Held> fiveLowestGems();
 

@@ -11,6 +11,8 @@
 #include "localserver/game/unlock.h"
 #include "network/msg_bgz.h"
 
+#include <cmath>
+
 namespace kx {
 namespace {
 
@@ -28,8 +30,14 @@ struct BgzSecrets {
 };
 RECORD(BgzSecrets, RightRoads, TargetsTaken, Day, DewFloor)
 
-double localTime() { return world().now() + world().environment().TimeZone * kHour; }
 int today() { return World::dayOf(world().now() - kAfterNewDay); }
+
+// The guards can be challenged from 07:00, when the attempts are renewed, to midnight.
+void requireOpen() {
+    constexpr int kOpensAt = 7;
+    double localTime = world().now() + world().environment().TimeZone * kHour;
+    require(std::fmod(localTime, kDay) >= kOpensAt * kHour, kNotOpen);
+}
 
 // One number for each guard of all floors.
 int guardId(int floor, int stage, int road) { return (floor * kBgzStages + stage) * kBgzRoads + road; }
@@ -113,7 +121,7 @@ BgzInfo& floorsOf(Role& role) {
 // Refuses unless the guard of this road can be challenged now.
 const BgzInfo& requireChallenge(Role& role, int road) {
     const BgzInfo& info = floorsOf(role);
-    require(BgzInfo::isOpenAt(localTime()), kNotOpen);
+    requireOpen();
     require(info.isGuarded(road));
     requireAttempt(info);
     return info;
@@ -198,7 +206,7 @@ SERVE(GS_Bgz_TargetAward_Req) {
 SERVE(GS_Bgz_BuyCombat_Req) {
     Role& role = playerOf(caller, EFuncType::Bgz);
     BgzInfo& info = floorsOf(role);
-    require(BgzInfo::isOpenAt(localTime()), kNotOpen);
+    requireOpen();
     Holdings holdings =
         sellAttempts(role, info, request.Count, info.more(role.info().VipLevel), kBgzBaseTable->combat.buyCost);
     return holdings.addTo(Reply().add(info));

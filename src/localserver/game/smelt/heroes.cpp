@@ -12,9 +12,8 @@ namespace kx {
 static constexpr EErrorCode kNothingToTransfer{32805};
 
 static const HeldHero& heroToReset(const Role& role, int id) {
-    constexpr int kLowestLevel = 10;
     const HeldHero& hero = existing(heldHero(role, id));
-    require(hero.HeroBaseInfo.Level >= kLowestLevel);
+    require(hero.HeroBaseInfo.Level >= kLowestResetLevel);
     return hero;
 }
 
@@ -43,6 +42,36 @@ SERVE(GS_Smelt_HeroResetConfirm_Req) {
     for (const WornEquip& worn : before.EquipList)
         if (worn.Equip) holdings.put(*worn.Equip);
     return holdings.addTo(Reply());
+}
+
+// Since a hero's main attribute has twice the limit of the others, its points become those of the other hero's main
+// one.
+static void exchangeTraining(HeldHero& left, HeldHero& right) {
+    std::swap(left.Xiulian, right.Xiulian);
+    for (auto& trained : {std::ref(left.Xiulian.AttrList), std::ref(right.Xiulian.AttrList)}) {
+        auto mainOf = [&](const HeldHero& hero) {
+            const Hero* row = kxHeroTable.getRecord(heldKey(hero));
+            auto main = row ? static_cast<EAttrType>(row->heroType) : EAttrType();
+            return std::ranges::find(trained.get(), main, &AttrBonus::type);
+        };
+        auto one = mainOf(left), other = mainOf(right);
+        if (one != trained.get().end() && other != trained.get().end()) std::swap(one->value, other->value);
+    }
+}
+
+// Exchanges the level, quality, training and skills of two heroes, and returns whether that has changed anything. Stars
+// and equipment stay with each hero, and so does a skill in a slot that the other does not have.
+static bool exchangeGrowth(HeldHero& left, HeldHero& right) {
+    std::string before = toJson(left);
+    std::swap(left.HeroBaseInfo.Level, right.HeroBaseInfo.Level);
+    std::swap(left.HeroBaseInfo.Quality, right.HeroBaseInfo.Quality);
+    std::swap(left.HeroBaseInfo.QualityLevel, right.HeroBaseInfo.QualityLevel);
+    exchangeTraining(left, right);
+    for (HeldSkill& skill : left.SkillList)
+        if (auto other = std::ranges::find(right.SkillList, skill.Index, &HeldSkill::Index);
+            other != right.SkillList.end())
+            std::swap(skill.Level, other->Level);
+    return toJson(left) != before;
 }
 
 SERVE(GS_Smelt_Chuangong_Req) {
