@@ -11,7 +11,12 @@
 namespace kx {
 namespace {
 
-struct LoginEndToEnd : EndToEnd {};
+struct LoginEndToEnd : EndToEnd {
+    void changeAccount() {
+        driver->tap("controls/account");
+        driver->tap("center/changeAccount");
+    }
+};
 
 TEST_F(LoginEndToEnd, NewcomerMakesARoleAndFindsItAgain) {
     start();
@@ -63,13 +68,12 @@ TEST_F(LoginEndToEnd, TwoPlayersComeBackToTheirServersWithoutChoosingThem) {
         registerAsVisitor();
         closeNotices();
     };
-    auto changeAccount = [&] {
+    auto leaveToChangeAccount = [&] {
         driver->run(3);
         driver->tap("setting");
         driver->tap("logout");
         driver->run(2);
-        driver->tap("controls/account");
-        driver->tap("center/changeAccount");
+        changeAccount();
     };
     auto comesBack = [&] {
         closeNotices();
@@ -84,7 +88,7 @@ TEST_F(LoginEndToEnd, TwoPlayersComeBackToTheirServersWithoutChoosingThem) {
     createRole();
     std::int64_t mother = g_Self.getPlayerId();
 
-    changeAccount();
+    leaveToChangeAccount();
     picture("change_account");
     driver->tap("login/fastLogin");
     registerAs("father");
@@ -99,7 +103,7 @@ TEST_F(LoginEndToEnd, TwoPlayersComeBackToTheirServersWithoutChoosingThem) {
 
     start();
     EXPECT_EQ(comesBack(), father);
-    changeAccount();
+    leaveToChangeAccount();
     driver->type("login/account", "mother");
     driver->type("login/password", "secret1");
     driver->tap("login/login");
@@ -194,23 +198,20 @@ TEST_F(LoginEndToEnd, PhoneRegistersAndFindsThePasswordAgain) {
     };
     setPassword("secret1");
 
-    driver->tap("controls/account");
-    driver->tap("center/changeAccount");
+    changeAccount();
     driver->tap("login/findPassword");
     driver->tap("phone/next");
     setPassword("secret2");
 
     // The list keeps the account with its new password.
-    driver->tap("controls/account");
-    driver->tap("center/changeAccount");
+    changeAccount();
     driver->tap("login/list");
     EXPECT_FALSE(driver->find("tb_pullaccount#2"));
     driver->tap("tb_pullaccount/select");
     driver->tap("login/login");
     closeNotices();
 
-    driver->tap("controls/account");
-    driver->tap("center/changeAccount");
+    changeAccount();
     driver->tap("login/list");
     driver->tap("tb_pullaccount/delete");
     driver->tap("msgPop/confirm");
@@ -242,8 +243,7 @@ TEST_F(LoginEndToEnd, RegistrationByNameIsConfirmedAfterSomebodyGaveUpBindingAPh
     driver->tap("bindPhone/notNow");
     closeNotices();
 
-    driver->tap("controls/account");
-    driver->tap("center/changeAccount");
+    changeAccount();
     driver->tap("login/fastLogin");
     registerAsVisitor();
     closeNotices();
