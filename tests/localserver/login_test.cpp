@@ -1,4 +1,3 @@
-#include "gamecore/config_keys.h"
 #include "localserver/accounts.h"
 #include "platform/sys/crypto.h"
 #include "server_test.h"

@@ -8,7 +8,6 @@
 #include "platform/color_layer.h"
 #include "platform/draw/painter.h"
 #include "platform/rig/skeletons.h"
-#include "platform/stage.h"
 #include "platform/ui/button.h"
 #include "platform/ui/fingers.h"
 #include "platform/ui/modal_layer.h"

@@ -1,7 +1,5 @@
 #include "platform/ui/modal_layer.h"
 
-#include "platform/stage.h"
-
 namespace kx {
 
 void ModalLayer::bindChild(const Ref<Node>& window) { add(window); }

@@ -6,7 +6,6 @@
 #include "gamecore/player/self_role.h"
 #include "gamecore/tables/hero_skills.h"
 #include "gamecore/tables/resources.h"
-#include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/award_wnds.h"
 #include "gamelogic/shared/broadcast.h"
 #include "gamelogic/shared/exchange.h"

@@ -6,7 +6,6 @@
 #include "gamecore/player/story.h"
 #include "gamecore/player/visit.h"
 #include "gamecore/player/world_boss.h"
-#include "gamecore/tables/force.h"
 #include "localserver/game/making.h"
 #include "localserver/game/story.h"
 #include "network/msg_fight.h"

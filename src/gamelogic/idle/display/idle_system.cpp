@@ -4,7 +4,6 @@
 #include "gamecore/tables/resources.h"
 #include "gamelogic/shared/input_block.h"
 #include "gamelogic/shared/panel.h"
-#include "gamelogic/shared/staging.h"
 #include "gamelogic/shared/ui_effect.h"
 #include "platform/rig/skeletons.h"
 #include "platform/sys/random.h"
