@@ -7,7 +7,7 @@ namespace kx {
 class kxModelWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.onNewData = OnNewData::Keep};
-    void refresh(double longest);
+    void refresh(double seconds);
     int round() const { return m_round; }
     void release(int round);
     void giveWay();  // ends all blocks that there are
