@@ -112,7 +112,8 @@ public:
 
     enum class State { None, Ready, Fight, Finish };
     State getCurrStateId() const { return m_state; }
-    bool isFighting() const { return m_state == State::Fight && !m_enteringWave; }    // units may act
+    bool isFighting() const { return m_state == State::Fight && !m_enteringWave; }  // units may act
+    bool isFinished() const { return m_state == State::Finish; }
     bool isBannerShown() const { return m_state == State::Fight && now < m_banner; }  // the start banner
 
     const BattleInfo info;

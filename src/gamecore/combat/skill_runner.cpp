@@ -251,7 +251,7 @@ bool handOver(Act& act, Slot slot) { return SkillRunner::takeOver(act.run, slot)
 
 void execBeside(kxBaseSkill& skill) {
     Battle& battle = skill.hero.battle;
-    if (skill.hero.isDie()) return;
+    if (skill.hero.isDie() || !(battle.isFighting() || battle.isFinished())) return;
     auto run = std::make_shared<Run>(Run{skill, skill.spec.trigger, false, false});
     auto act = std::make_shared<Act>(skill, skill.spec, run);
     act->targets = {&skill.hero};
