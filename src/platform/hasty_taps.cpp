@@ -21,12 +21,13 @@ bool isInside(const Node* node, const Node& outer) {
 void HastyTaps::frame(double frameTime) {
     m_time += frameTime;
     if (std::exchange(m_tapped, false)) m_tappedAt = m_time;  // at the latest: a slow frame is no rest
+    if ((m_looked = !m_looked)) return;  // A look at each second frame is close enough.
     m_inSight.clear();
     if (Node* scene = stage().scene()) look(*scene);
     look(stage().overlay());
     ++m_frame;
     for (TouchTarget* target : m_inSight) {
-        if (target->m_lastSeen != m_frame - 1) target->m_seenSince = m_time;
+        if (target->m_lastSeen != m_frame - 1) target->m_seenSince = m_time - frameTime;
         target->m_lastSeen = m_frame;
     }
 }
