@@ -21,7 +21,7 @@ bool isInside(const Node* node, const Node& outer) {
 void HastyTaps::frame(double frameTime) {
     m_time += frameTime;
     if (std::exchange(m_tapped, false)) m_tappedAt = m_time;  // at the latest: a slow frame is no rest
-    if ((m_looked = !m_looked)) return;  // A look at each second frame is close enough.
+    if ((m_looked = !m_looked)) return;                       // A look at each second frame is close enough.
     m_inSight.clear();
     if (Node* scene = stage().scene()) look(*scene);
     look(stage().overlay());
