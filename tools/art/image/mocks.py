@@ -316,18 +316,13 @@ def story():
         s.text(xx, 688, 20, str(n_), BODY)
         if i == 1:
             dot(s, xx + 26, 612)
-    # the chosen town
-    s.nine("frames/popup", 1010, 480, 446, 228)
-    s.text(1233, 526, 30, "汜水关", TITLE)
-    s.put("frames/glow", 1230, 560, 230, 160, op=0.8)
-    s.text(1046, 590, 22, "守将", LABEL, "start")
-    s.text(1104, 590, 24, "华雄  Lv.38", BODY, "start")
-    s.text(1046, 626, 22, "战力", LABEL, "start")
-    s.text(1104, 626, 24, "82,400", GOOD, "start")
-    s.text(1046, 662, 22, "消耗", LABEL, "start")
-    s.put("icons/rice", 1100, 646, 32)
-    s.text(1138, 662, 24, "6", BODY, "start")
-    button(s, 1262, 600, 166, 76, "red", "出 征", 30)
+    # other ways from here; the town where the player stands
+    s.nine("frames/tooltip", 920, 600, 186, 104)
+    round_entry(s, 932, 602, "helmet_3", "精英", "new")
+    round_entry(s, 1020, 602, "../map/city_passed", "回城")
+    s.nine("frames/window", 1118, 568, 334, 128)
+    head(s, 1140, 588, 92, "qun", "华雄", "red")
+    button(s, 1266, 598, 156, 72, "red", "出 征", 30)
     s.png(REPO + "/docs/mocks/2_story_map.png")
 
 
@@ -386,31 +381,27 @@ def formation():
     s.nine("frames/bar", 782, 36, 124, 20)
     s.nine("frames/bar_enemy", 785, 39, 104, 14)
     s.put("frames/close", 1392, 4)
-    # foot: formation, bench, fight
+    # foot: formation, the order of turns, fight
     s.nine("frames/window", 12, 560, 1456, 158)
     s.nine("frames/card", 40, 584, 210, 108)
     s.put("icons/formation", 50, 596, 84)
     s.text(190, 618, 26, "鱼鳞阵", TITLE)
     s.text(190, 650, 22, "Lv.12", NUM)
     dot(s, 238, 592)
-    s.put("frames/chevron", 262, 604, 42, 66, flip=True)
-    bench = [
-        ("shu", "关", "red", "60", 1),
-        ("shu", "张", "red", "60", 1),
-        ("shu", "诸", "orange", "60", 1),
-        ("shu", "刘", "gold", "58", 1),
-        ("shu", "赵", "red", "60", 1),
-        ("wu", "孙", "gold", "55", 1),
-        ("wei", "曹", "red", "52", 0),
-        ("wu", "周", "purple", "48", 0),
+    s.nine("frames/card", 276, 584, 936, 108)
+    s.text(744, 604, 22, "出手顺序", LABEL)
+    turns = [
+        ("shu", "关羽"),
+        ("qun", "吕布"),
+        ("shu", "张飞"),
+        ("qun", "董卓"),
+        ("shu", "赵云"),
+        ("shu", "刘备"),
+        ("wu", "孙尚香"),
+        ("shu", "诸葛亮"),
     ]
-    for i, (k, c, q, lv, used) in enumerate(bench):
-        x = 316 + i * 106
-        head(s, x, 588, 98, k, c, q, lv)
-        if used:
-            s.raw('<rect x="%d" y="%d" width="86" height="86" rx="8" fill="#120905" opacity=".38"/>' % (x + 6, 594))
-            s.put("frames/check", x + 56, 594, 36)
-    s.put("frames/chevron", 1172, 604, 42, 66)
+    for i, (k, name) in enumerate(turns):
+        head(s, 482 + i * 66, 622, 62, k, name, "red" if k == "qun" else "green", str(i + 1))
     button(s, 1232, 590, 212, 96, "red", "出 战", 40)
     s.png(REPO + "/docs/mocks/3_formation.png")
 
