@@ -44,6 +44,7 @@ private:
     void showPresent() override {
         bool changed = std::erase_if(m_pieces, [](const std::string& id) { return !kEquipHandler.find(id); });
         if (!keepHeld(m_fragments, kEquipFragHandler) && !changed) return;
+        std::erase_if(m_fragments, [](const HeldCount& stack) { return stack.Count == 0; });
         fillGrid();
         calculateGetItems();
     }

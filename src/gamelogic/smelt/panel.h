@@ -57,14 +57,14 @@ private:
     Grid<kxItem> m_grid;
 };
 
-// Keeps of each chosen stack no more than the player still has. Returns whether that changed any.
+// Keeps of each chosen stack no more than the player still has, perhaps 0. Returns whether that changed any.
 bool keepHeld(std::vector<HeldCount>& chosen, const auto& holdings) {
     bool changed = false;
     for (HeldCount& stack : chosen) {
         std::int64_t left = std::min(stack.Count, holdings.count(stack.Id));
         changed |= std::exchange(stack.Count, left) != left;
     }
-    return std::erase_if(chosen, [](const HeldCount& stack) { return stack.Count == 0; }) > 0 || changed;
+    return changed;
 }
 
 Ref<SmeltPanel> createDecomposeEquipChaijieWnd();

@@ -36,14 +36,14 @@ TEST_F(SmeltWindows, ARepeatedAnswerIsNoReasonToAskAgain) {
     EXPECT_EQ(sent, "");
 }
 
-TEST(SmeltChoice, TellsThatAnEmptiedSlotHasGone) {
+TEST(SmeltChoice, AnEmptiedSlotKeepsItsPlace) {
     struct {
-        std::int64_t count(int) const { return 9; }
+        std::int64_t count(int) const { return 3; }
     } holdings;
-    std::vector<HeldCount> chosen{{1001, 0}, {1002, 5}};
+    std::vector<HeldCount> chosen{{}, {1002, 5}};
     EXPECT_TRUE(keepHeld(chosen, holdings));
-    ASSERT_EQ(chosen.size(), 1u);
-    EXPECT_EQ(chosen[0].Id, 1002);
+    ASSERT_EQ(chosen.size(), 2u);
+    EXPECT_EQ(chosen[1].Count, 3);
     EXPECT_FALSE(keepHeld(chosen, holdings));
 }
 
