@@ -41,6 +41,7 @@ void teachGod(GuideScript& script) {
 
 void placeZhurong(GuideScript& script) {
     if (!kHeroHandler.find(kFirstBoxHero) || kFormation.isInFormation(kFirstBoxHero)) return;
+    if (kFormation.getWorkingHeroCount() > 1) return;  // After a defeat he may have placed another hero.
     script.point("btnFormation").in("wndFormation").talk(4002).point({kFirstBoxHero, "touch"});
     script.point("layerMoney/close");
 }
