@@ -1,5 +1,6 @@
 #include "gamecore/player/legion_help.h"
 
+#include "gamebase/time_units.h"
 #include "gamecore/player/server_time.h"
 #include "gamecore/tables/texts.h"
 
@@ -17,7 +18,9 @@ std::string getLogTime(const LegionLogEntry& entry) {
 }
 
 bool isMissed(const LegionDinner& dinner) {
-    return dinner.State != ECommonState::END && dinner.EndTm < kTimeHandler.getServerTime();
+    auto dayOf = [](double time) { return std::floor((time + kTimeHandler.getTimeZoneDelt()) / kDay); };
+    double now = kTimeHandler.getServerTime();
+    return dinner.State != ECommonState::END && dinner.EndTm < now && dayOf(dinner.EndTm) == dayOf(now);
 }
 
 std::string getLogDesc(const Event& event) {

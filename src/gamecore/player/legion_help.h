@@ -7,7 +7,7 @@ namespace kx::kxLegionHelp {
 std::string getLogText(const LegionLogEntry&);  // with colour runs; empty for an unknown template
 std::string getLogTime(const LegionLogEntry&);  // date and time of day on the server
 
-bool isMissed(const LegionDinner&);  // over and unclaimed
+bool isMissed(const LegionDinner&);  // over and unclaimed; from midnight on it is no longer offered
 
 // An event as a typed record. The log that the server sends uses templates instead.
 struct Event {

@@ -268,6 +268,17 @@ TEST_F(LegionWindows, AnApplicationBringsBackTheRecommendationsAndOutlastsARecon
     EXPECT_TRUE(kLegionHandler.isApplied(3));
 }
 
+TEST_F(LegionWindows, OfferAMissedBanquetUntilMidnight) {
+    double midnight = 20000. * kDay - kTimeHandler.getTimeZoneDelt();
+    LegionDinner banquet{midnight - 3 * kHour, midnight - kHour};
+    const std::pair<double, bool> kCases[] = {
+        {midnight - 2 * kHour, false}, {midnight - 1, true}, {midnight + 1, false}};
+    for (auto [time, missed] : kCases) {
+        kTimeHandler.setServerTime(time);
+        EXPECT_EQ(kxLegionHelp::isMissed(banquet), missed) << time - midnight;
+    }
+}
+
 TEST(LegionReel, StopsOnItsSymbolAndKeepsAHead) {
     const std::tuple<int, int, double> cases[] = {
         {0, 2, -704}, {3, 1, -176}, {1, 7, -264}, {7, 3, -264}, {2, 99, -176}};
