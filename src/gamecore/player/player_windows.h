@@ -21,6 +21,7 @@ struct PlayerWindows {
            showBarGetNewHeroWnd = [](auto&, auto next) { next(); };
 
     std::function<void()> showFightPowerUpWnd = [] {};
+    std::function<void()> levelReached = [] {};                   // at once, even in a battle
     std::function<void()> checkShowLevelUpWnd = [] {};            // does nothing while the tutorial runs
     std::function<void(EFuncType)> showLockTipWnd = [](auto) {};  // tells how to unlock a function
 

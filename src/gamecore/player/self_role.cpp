@@ -42,6 +42,7 @@ void kxSelfRole::updateBaseInfo(JsonView record) {
     g_PlayerWindows.showFightPowerUpWnd();
     if (level >= getLevel()) return;
     if (!std::exchange(m_needShowLevelUp, true)) m_levelBefore = level;
+    g_PlayerWindows.levelReached();
 }
 
 void kxSelfRole::checkShowLevelUp() const { g_PlayerWindows.checkShowLevelUpWnd(); }

@@ -43,6 +43,9 @@ void showNewBossWnd(int heroId, std::function<void()> done) {
 }
 
 static const GamePart kLevelUp({.name = "kxShowLevelUpWnd", .start = [] {
+                                    // Not with the pop-up: it waits for the talk after a battle, and the game may
+                                    // be closed before.
+                                    g_PlayerWindows.levelReached = [] { g_NewFunctions.levelReached(); };
                                     g_PlayerWindows.checkShowLevelUpWnd = [] {
                                         if (g_Self.isNeedShowLevelUp() && !g_GuideWatch.isGuiding())
                                             open<kxShowLevelUpWnd>();
@@ -141,7 +144,6 @@ void kxShowLevelUpWnd::refresh() {
                .contentAfter = 1 / 3.,
                .leaveAfter = 14 / 30.},
               [&touch] { play(touch, steps().wait(17 / 30.).show()); });
-    g_NewFunctions.levelReached();
 }
 
 void kxShowLevelUpWnd::onLeft() { g_NewFunctions.announceAtOnce(kxFunctionUnlockTable.getCurNewFunction(true)); }

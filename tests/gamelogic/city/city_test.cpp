@@ -42,12 +42,15 @@ protected:
         role.Level = level;
         hold(role);
     }
-    // Closes the pop-up that celebrates the new level.
-    void rise(int from, int to) {
+    void gainLevels(int from, int to) {
         reachLevel(from);
         auto role = *gameData<RoleBaseInfo>();
         role.Level = to;
         g_Self.updateBaseInfo(JsonDoc::parse(toJson(role))->root());
+    }
+    // Closes the pop-up that celebrates the new level.
+    void rise(int from, int to) {
+        gainLevels(from, to);
         driver.run(2);
         driver.tap("show_celebrate/touch");
         driver.run(1);
@@ -157,6 +160,12 @@ TEST_F(CityTest, WhatNeedNotWaitForTheCityIsAnnouncedAfterTheLevelUp) {
     rise(24, 25);
     EXPECT_TRUE(sees("setting/close") && sees("show_newfunc/name"));
     EXPECT_TRUE(waiting().empty());
+}
+
+TEST_F(CityTest, WhatALevelUnlocksIsAnnouncedEvenIfTheGameIsClosedBeforeTheLevelUpPopUp) {
+    gainLevels(13, 14);
+    g_NewFunctions.playerKnown();  // the next start of the game
+    EXPECT_EQ(waiting(), std::vector{EFuncType::Arena});
 }
 
 TEST_F(CityTest, ALeapOverALevelAnnouncesWhatBothUnlock) {
