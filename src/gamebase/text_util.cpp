@@ -110,7 +110,7 @@ std::string getNumberBig(int number) {
 
 std::string formatMoney(std::int64_t amount) { return amount > 99999 ? str(amount / 10000, "万") : str(amount); }
 std::string formatBossHurt(std::int64_t amount) {
-    return amount > 100'000'000 ? fillText("%.2f亿", static_cast<double>(amount) / 1e8) : str(amount);
+    return amount >= 100'000'000 ? fillText("%.2f亿", static_cast<double>(amount) / 1e8) : str(amount);
 }
 std::string setServerString(std::int64_t serverId) { return str("S-", serverId % 10000); }
 

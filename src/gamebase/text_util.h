@@ -25,7 +25,7 @@ std::string TimeMainBtn(double seconds);       // remaining, for a button; "" on
 // ---- Numbers ----
 std::string getNumberBig(int number);             // 1 to 99 in Chinese numerals
 std::string formatMoney(std::int64_t amount);     // from 100000 on in ten thousands: 25万
-std::string formatBossHurt(std::int64_t amount);  // above a hundred million: 2.50亿
+std::string formatBossHurt(std::int64_t amount);  // from a hundred million on: 2.50亿
 std::string setServerString(std::int64_t serverId);
 
 // ---- Server texts ----
