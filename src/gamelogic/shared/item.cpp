@@ -180,6 +180,11 @@ void kxItem::showGetWay() {
 
 void kxItem::showTip() {
     if (m_tip.index() == 0) return;
+    openTip();
+    kxWndScene::current().liftLast(*this);
+}
+
+void kxItem::openTip() {
     if (auto* equip = std::get_if<std::shared_ptr<const HeldEquip>>(&m_tip)) return showEquipTipsWnd(*equip);
     auto* award = std::get_if<Award>(&m_tip);
     if (award && award->Type == EResourceType::Equip) return showEquipFragTipsWnd(award->Id);

@@ -34,6 +34,7 @@ public:
 
 private:
     void showTip();
+    void openTip();
     void showGetWay();
     struct Place {
         Point at;

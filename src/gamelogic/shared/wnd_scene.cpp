@@ -121,6 +121,15 @@ bool kxWndScene::isCovered() const {
     return std::ranges::any_of(m_shown, [this](auto* wnd) { return wnd->desc().fullScreen && isVisible(*wnd); });
 }
 
+void kxWndScene::liftLast(Node& part) {
+    auto layerOf = [this](Node* node) {
+        while (node->parent() && node->parent() != this) node = node->parent();
+        return node;
+    };
+    Node *holder = layerOf(&part), *last = m_shown.empty() ? holder : layerOf(m_shown.back());
+    if (last != holder && last->order() < holder->order()) last->setOrder(holder->order() + 1);
+}
+
 bool kxWndScene::isBordered() const {
     auto isGround = [](const kxBaseWnd* wnd) { return wnd->visible() && (wnd->desc().fullScreen || wnd->desc().tall); };
     auto front = std::ranges::find_if(m_shown | std::views::reverse, isGround);

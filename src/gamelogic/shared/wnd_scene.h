@@ -34,8 +34,10 @@ public:
     const std::vector<kxBaseWnd*>& shown() const { return m_shown; }  // the latest comes last
     bool isVisible(const kxBaseWnd&) const;                           // shown, not covered and not fading
     bool isCovered() const;                                           // by a full-screen window
-    EWinType strongestKind() const;                                   // The city hides its bars by this kind.
-    virtual void onWndsChanged() {}                                   // one was shown or hidden
+    // Draws the window that was shown last in front of the one that holds `part`, even if that lies on top.
+    void liftLast(Node& part);
+    EWinType strongestKind() const;  // The city hides its bars by this kind.
+    virtual void onWndsChanged() {}  // one was shown or hidden
     bool isBordered() const override;
 
 private:

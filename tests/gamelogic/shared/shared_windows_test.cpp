@@ -176,6 +176,18 @@ TEST_F(SharedWindowsTest, ACellTellsWhatItHoldsWhileAFingerIsOnIt) {
     EXPECT_FALSE(driver.find("tips"));
 }
 
+TEST_F(SharedWindowsTest, ATipLiesInFrontOfTheListOfAwards) {
+    showAwardMuchWnd(std::vector(10, Award{EResourceType::Money, 2, 10}));  // two whole rows
+    driver.run(1);
+    Point middle = driver.place("awardmuchshow/layerContent");
+    driver.tapAt({middle.x, middle.y + 50});
+    driver.run(1);
+    EXPECT_EQ(text("tips/name"), "钻石");
+    driver.tapAt({10, 10});
+    EXPECT_FALSE(driver.find("tips"));
+    EXPECT_TRUE(driver.find("awardmuchshow"));
+}
+
 TEST_F(SharedWindowsTest, ATipStaysOnTheScreenBesideTheFinger) {
     auto& tip = open<kxTipCommonWnd>();
     tip.showAwardTips(EResourceType::Money, 2);
