@@ -92,8 +92,7 @@ private:
         auto chosen = std::ranges::find(m_fragments, held.Id, &HeldCount::Id);
         bool ticked = chosen != m_fragments.end();
         GoodsView goods{.cell = goodsView({EResourceType::EquipFrag, held.Id, held.Count}), .ticked = ticked};
-        goods.cell.fragment = false;  // as the tab says
-        goods.note = std::exchange(goods.cell.name.text, str("已选:", ticked ? chosen->Count : 0, '/', held.Count));
+        goods.cell.name.text = str("已选:", ticked ? chosen->Count : 0, '/', held.Count);
         cell.refresh(goods, [this, id = held.Id] { onFragments(id); });
     }
 
