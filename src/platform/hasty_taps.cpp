@@ -21,14 +21,15 @@ bool isInside(const Node* node, const Node& outer) {
 void HastyTaps::frame(double frameTime) {
     m_time += frameTime;
     if (std::exchange(m_tapped, false)) m_tappedAt = m_time;  // at the latest: a slow frame is no rest
-    if ((m_looked = !m_looked)) return;                       // A look at each second frame is close enough.
+    if ((m_skips = !m_skips)) return;                         // A look at each second frame is close enough.
     m_inSight.clear();
     if (Node* scene = stage().scene()) look(*scene);
     look(stage().overlay());
-    ++m_frame;
+    ++m_looks;
     for (TouchTarget* target : m_inSight) {
-        if (target->m_lastSeen != m_frame - 1) target->m_seenSince = m_time - frameTime;
-        target->m_lastSeen = m_frame;
+        // What is new may have come up in the frame that was skipped.
+        if (target->m_lastSeen != m_looks - 1) target->m_seenSince = m_time - frameTime;
+        target->m_lastSeen = m_looks;
     }
 }
 
@@ -56,7 +57,7 @@ void HastyTaps::ended(Point at) {
 }
 
 bool HastyTaps::isTooSoon(const TouchTarget& target) const {
-    if (target.m_lastSeen != m_frame || m_time - target.m_seenSince < kOnItsWay) return true;
+    if (target.m_lastSeen != m_looks || m_time - target.m_seenSince < kOnItsWay) return true;
     return target.dear() && (!m_rested || m_time - std::max(target.m_seenSince, m_paidAt) < kRead);
 }
 

@@ -27,8 +27,8 @@ private:
 
     // Time as the frames pass it on. What was tapped while a slow frame was computed belongs to the picture before it.
     double m_time = 0;
-    int m_frame = 0;  // counts the looks
-    bool m_looked = false;
+    int m_looks = 0;
+    bool m_skips = false;                 // this frame
     std::vector<TouchTarget*> m_inSight;  // while a frame looks for them
     Point m_at;                           // of the last tap
     double m_tappedAt = -10, m_paidAt = -10;

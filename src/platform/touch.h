@@ -41,7 +41,7 @@ public:
 private:
     friend class HastyTaps;
     bool m_dear = false;
-    int m_lastSeen = 0;  // the number of a frame
+    int m_lastSeen = 0;  // the number of a look
     double m_seenSince = 0;
 };
 
@@ -51,7 +51,7 @@ constexpr int kTouchAboveModal = -2'000'000;
 // Hands fingers to the nodes of the running scene and the layer above it.
 class Touches {
 public:
-    void began(int id, Point at);
+    void began(int id, Point at);  // A negative id is no finger but the program itself, which is never hasty.
     void moved(int id, Point at);
     void ended(int id, Point at);
     void cancelled(int id);

@@ -40,7 +40,7 @@ public:
     void updateShopDetail(ShopDetail) const;
 
     std::shared_ptr<const ShopDetail> getShopData(EShopType) const;  // null until the server has sent it
-    std::vector<ShopSlot> getShopListByType(EShopType) const;        // likewise empty
+    std::vector<ShopSlot> getShopListByType(EShopType) const;        // empty until then
 
     bool needRefreshShop(EShopType) const;
     double getNextRefreshTime(EShopType) const;  // seconds, never negative

@@ -39,27 +39,19 @@ void bindFirstClaim(Node& button) {
     setDot(button, kGiftHandler.hasFirstBuyGift());
 }
 
-// Names the heroes among the awards whom the player has or would get twice, and the fragments that he would get
-// instead; else "".
-static std::string spareHeroes(std::span<const Award> awards) {
-    std::string names;
-    for (const Award& award : awards) {
-        if (award.Type != EResourceType::Hero) continue;
-        auto held = kHeroHandler.find(award.Id);
-        std::int64_t spare = award.Count - (held ? 0 : 1);
-        if (spare <= 0) continue;
-        std::string name = describe(award.Type, award.Id).name;
-        names += str(names.empty() ? "" : "，", held ? str("已拥有", name, "，将得到") : str("一位", name, "和"),
-                     kxHeroStarUpgradeTable.getHeroComposeNeed(award.Id).frag * spare, "个碎片");
-    }
-    return names;
+// Tells whoever has the pack's hero already what he gets instead; else "".
+static std::string insteadOfHero(const std::vector<Award>& awards) {
+    auto hero = std::ranges::find(awards, EResourceType::Hero, &Award::Type);
+    if (hero == awards.end() || !kHeroHandler.find(hero->Id)) return "";
+    return str("已拥有", describe(hero->Type, hero->Id).name, "，将得到",
+               kxHeroStarUpgradeTable.getHeroComposeNeed(hero->Id).frag, "个碎片");
 }
 
 void bindHeroPack(Node& node) {
     int pack = kxVipShopTable.getGuanYuGoodId();
     const auto& awards = kxVipShopTable.getGoodsAwardList(pack);
     fillAwards(get(node, "awards"), awards, {.light = true, .held = true});
-    get<Label>(node, "held").setText(kGiftHandler.isGuanYuNotBuy() ? spareHeroes(awards) : "");
+    get<Label>(node, "held").setText(kGiftHandler.isGuanYuNotBuy() ? insteadOfHero(awards) : "");
     get<Label>(node, "price").setText(priceText(kxVipShopTable.getGoodsPrice(pack)));
     get(node, "price").setVisible(kGiftHandler.isGuanYuNotBuy());
     get(node, "bought").setVisible(!kGiftHandler.isGuanYuNotBuy());
