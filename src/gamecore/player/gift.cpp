@@ -32,7 +32,7 @@ bool kxGiftHandler::isGuanYuNotBuy() const {
 }
 
 bool kxGiftHandler::isFirstCardOpen() const {
-    return info()->VipShopBaseInfo && baseInfo().FirstTwoCard != ECommonState::END;
+    return info()->VipShopBaseInfo && (baseInfo().FirstTwoCard != ECommonState::END || hasFirstCardGift());
 }
 
 bool kxGiftHandler::hasFirstBuyGift() const { return isFirstRecharge() && getFirstRechargeData().TodayState == 0; }

@@ -82,7 +82,7 @@ public:
     bool isFirstRecharge() const;      // it has been made
     bool isFirstRechargeOver() const;  // and all its awards are claimed
     bool isGuanYuNotBuy() const;       // the hero pack is still for sale
-    bool isFirstCardOpen() const;      // the bonus for both cards is still to be had
+    bool isFirstCardOpen() const;      // a first award of the month cards is still to be had
 
     bool hasFirstBuyGift() const;
     bool hasFirstCardGift() const;

@@ -61,6 +61,16 @@ TEST_F(Offers, TheGiftWindowIsBuiltAnewWhenOneTabTakesThePlaceOfAnother) {
     EXPECT_FALSE(driver.find("gift/firstBuy"));
 }
 
+TEST_F(Offers, TheFirstAwardsOfTheMonthCardsStayUntilAllAreClaimed) {
+    VipShopInfo info = regular(3);
+    info.VipShopBaseInfo->FirstTwoCard = ECommonState::END;
+    for (ECommonState card : {ECommonState::YES, ECommonState::END}) {
+        info.VipCard[0].FirstAward = card;
+        setState(info);
+        EXPECT_EQ(std::ranges::count(kGiftHandler.getGiftTabs(), EGiftTab::FirstCard), card == ECommonState::YES);
+    }
+}
+
 TEST_F(Offers, TheFirstRechargePageLeadsToTheAwardsOnceTheRechargeIsMade) {
     WantsOffers wanted;
     auto title = [this] { return static_cast<Button*>(driver.find("btnGo"))->title().text(); };
