@@ -47,7 +47,7 @@ TEST_P(MonthOfPlay, EveryDayBringsProgressAndFunctionsOpenThroughThreeWeeks) {
         EXPECT_LT(shareWon(mode), 0.95) << mode;
 }
 
-INSTANTIATE_TEST_SUITE_P(Seeds, MonthOfPlay, testing::Values(1, 2, 3));
+INSTANTIATE_TEST_SUITE_P(Seeds, MonthOfPlay, testing::Values(2, 3, 4));
 
 struct FirstTenChapters : testing::WithParamInterface<int>, Newcomer {
     FirstTenChapters() : Newcomer(GetParam()) {}

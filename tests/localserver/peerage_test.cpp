@@ -43,6 +43,11 @@ TEST_F(Nobility, ADispatchTakesOnlyFittingHeroes) {
     EXPECT_TRUE(refusal(GS_Peerage_TaskStart_Req{2, 5, {kOfShu}})) << "the hero is already dispatched";
 }
 
+// Only heroes with enough stars can be chosen.
+TEST_F(Nobility, EveryDispatchIsDoneByThoseWhoCanBeChosen) {
+    for (const PeerageDailyTask& task : kxPeerageDailyTaskTable) EXPECT_EQ(task.heroStarNum, task.heroNum) << task.name;
+}
+
 TEST_F(Nobility, ADispatchEndsByTheClockAndOutlastsTheDay) {
     granted(GS_Peerage_TaskStart_Req{1, kGuided, {kOfShu}});
     EXPECT_EQ(refusal(GS_Peerage_TaskEnd_Req{1, kGuided}), EErrorCode::AwardConditionNotMet);

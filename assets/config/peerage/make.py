@@ -129,7 +129,7 @@ def dispatches():
                         country,
                         min(tier, 3),
                         min(tier + 1, 3),
-                        max(1, tier - 1),
+                        min(tier, 3),
                         0 if id == 2 else (1, 2, 4, 8)[tier - 1],
                         30 * tier,
                         money(22, 20 * tier),

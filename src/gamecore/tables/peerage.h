@@ -32,7 +32,7 @@ struct PeerageDailyTask {
     std::string name, desc;
     ECountryType heroCountry{};
     int heroNum = 0;
-    int heroStar = 0, heroStarNum = 0;  // `heroStarNum` of them need `heroStar` stars
+    int heroStar = 0, heroStarNum = 0;  // All who are sent need `heroStar` stars, so their number is `heroNum`, too.
     int hour = 0;                       // 0: the short one of the tutorial
     int prestige = 0;
     Award award;

@@ -75,14 +75,10 @@ Reply replyWithStrength(Role& role, Holdings holdings) {
 
 // Whether there are the heroes that it asks for among these.
 bool suffice(const auto& heroes, const PeerageDailyTask& task) {
-    int fitting = 0, starred = 0;
-    for (const auto& hero : heroes) {
-        const Hero* row = kxHeroTable.getRecord(heldKey(*hero));
-        if (!row || row->country != task.heroCountry) continue;
-        ++fitting;
-        starred += hero->HeroBaseInfo.Star >= task.heroStar;
-    }
-    return fitting >= task.heroNum && starred >= task.heroStarNum;
+    return task.heroNum <= std::ranges::count_if(heroes, [&](const auto& hero) {
+               const Hero* row = kxHeroTable.getRecord(heldKey(*hero));
+               return row && row->country == task.heroCountry && hero->HeroBaseInfo.Star >= task.heroStar;
+           });
 }
 
 double chanceOf(const Role& role, const PeerageDailyTask& task) {
