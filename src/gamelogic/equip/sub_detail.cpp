@@ -78,7 +78,7 @@ void kxEquipSubDetail::refreshFragDetail(int templateId) {
     const EquipQualityUpgrade* quality = kxEquipQualityUpgradeTable.getRecord(row->qualityUpId, row->quality);
     double rate = quality ? quality->attrRate : 1;
     refreshCommon(*row, goodsView({EResourceType::Equip, templateId, 0}), catalogueLines(row->mainAttr, rate),
-                  catalogueLines(row->subAttr, rate));
+                  catalogueLines(row->subAttr, 1));
     refreshSuit(*row, {});
     get("gems").setVisible(false);
     fit();

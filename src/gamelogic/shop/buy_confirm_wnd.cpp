@@ -32,7 +32,7 @@ std::string mainAttribute(const Equip& equip) {
 
 std::string subAttribute(const Equip& equip) {
     if (equip.subAttr.empty()) return "";
-    return attributeText(equip.subAttr.back(), equip.subAttr.back().base + equip.subAttr.back().growth);
+    return attributeText(equip.subAttr.back(), equip.subAttr.back().base);
 }
 
 std::string fragmentsNeeded(const Award& goods) {
