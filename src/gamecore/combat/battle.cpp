@@ -211,13 +211,13 @@ void Battle::updateFight() {
         return;
     }
     ETrialType trial = setup.trial;
-    bool outOfRounds = round.curRound > round.maxRound;
-    if (trial == ETrialType::NarrowMeet && outOfRounds) {
+    if (trial == ETrialType::NarrowMeet && round.isLastRoundOver() && !round.isNeedWait()) {
         kxCombatPlayer& worse = left.getCurrHpPercent() < right.getCurrHpPercent() ? left : right;
         return worse.isLastSection() ? finish() : nextSection(worse.forceType);
     }
     if ((trial == ETrialType::RoundKill || trial == ETrialType::RoundLive) && isOver()) return finish();
-    if (trial != ETrialType::NarrowMeet && outOfRounds && !left.isLastSection()) return nextSection(ForceType::Left);
+    if (trial != ETrialType::NarrowMeet && round.curRound > round.maxRound && !left.isLastSection())
+        return nextSection(ForceType::Left);
     if (left.needNextSection()) nextSection(ForceType::Left);
     else if (right.needNextSection()) nextSection(ForceType::Right);
     if (m_enteringWave) return;

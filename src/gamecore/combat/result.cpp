@@ -11,6 +11,8 @@ EBattleResult gradeOf(const Battle& battle) {
     ETrialType trial = battle.setup.trial;
     if (left.isAllDied() || trial > ETrialType::GoldFarming) return Fail;  // an unknown trial cannot be won
     if (trial == ETrialType::RoundLive) return Win1;
+    bool countsWaves = trial == ETrialType::RoundKill || trial == ETrialType::NarrowMeet;
+    if (countsWaves && !right.isLastSection()) return Fail;  // time or rounds have run out before the last wave
     if (trial == ETrialType::NarrowMeet)
         return right.isAllDied() || left.getCurrHpPercent() > right.getCurrHpPercent() ? Win1 : Fail;
     if (!right.isAllDied() || battle.round.curRound > battle.round.maxRound) return Fail;

@@ -139,10 +139,16 @@ void kxCombatRound::nextRound() {
 
 bool kxCombatRound::isTimeOver() const {
     if (countDown <= 0) return true;
-    if (m_battle.setup.trial == ETrialType::RoundKill || m_battle.setup.trial == ETrialType::RoundLive)
+    ETrialType trial = m_battle.setup.trial;
+    if (trial == ETrialType::NarrowMeet) return false;  // there the limit only costs one side its wave
+    if (trial == ETrialType::RoundKill || trial == ETrialType::RoundLive)
         return accumRound > maxRound ||
                (accumRound == maxRound && (m_battle.right.isAllRealDied() || curRoundIsOver()));
     if (!m_battle.left.isLastSection() && !m_battle.right.isLastSection()) return false;
+    return isLastRoundOver();
+}
+
+bool kxCombatRound::isLastRoundOver() const {
     return curRound > maxRound || (curRound == maxRound && curRoundIsOver());
 }
 

@@ -21,6 +21,7 @@ public:
     void update();
     bool isNeedWait() const;
     bool isTimeOver() const;
+    bool isLastRoundOver() const;      // of the wave
     void waitFor(double timeout = 0);  // restarts the wait for an action
     const Units& order() const { return m_order; }
 

@@ -178,6 +178,35 @@ TEST(Results, Grades) {
     }
 }
 
+// Both sides live on through the only round of each wave. A wave that is left is lost, or keeps its trial from being
+// won.
+TEST(Results, NoTrialIsWonWithWavesUnfought) {
+    using enum EBattleResult;
+    struct {
+        const char* what;
+        ETrialType trial;
+        double enemyHp;  // of the first wave, after its first round has begun
+        int wave;        // in which it ends
+        EBattleResult grade;
+    } cases[] = {
+        {"behind, the enemy loses one wave after the other", ETrialType::NarrowMeet, 0.5, 2, Win1},
+        {"beaten in its last round, it sends the next wave", ETrialType::NarrowMeet, 0, 2, Win1},
+        {"ahead, it has won", ETrialType::NarrowMeet, 2, 1, Fail},
+        {"beaten in the last round of all", ETrialType::RoundKill, 0, 1, Fail},
+    };
+    for (auto& one : cases) {
+        Field field;
+        BattleInfo info{.RandomSeed = 1, .MaxRound = 1, .Self = {team({{.cell = 1, .templateId = PLAIN, .hp = 1e6}})}};
+        info.Enemy = {team({{.cell = 1, .templateId = PLAIN, .hp = 1e6}}), team({{1, PLAIN}})};
+        Battle& battle = field.start(info, COMBAT_TYPE_TRIAL, {.trial = one.trial});
+        while (!battle.round.curRound) battle.advance(1);
+        if (one.enemyHp > 1) field.left(1).addHp({.source = &field.right(1), .amount = -5e5});
+        else field.right(1).addHp({.source = &field.left(1), .amount = 1e6 * (one.enemyHp - 1)});
+        EXPECT_EQ(battle.runToEnd().Result, one.grade) << one.what;
+        EXPECT_EQ(battle.right.curSection, one.wave) << one.what;
+    }
+}
+
 TEST(Results, RowsOfTheLastWaveWithoutHelpers) {
     Field field;
     BattleInfo info{.UUID = "b", .BattleType = 3, .RandomSeed = 9, .MaxRound = 20};
