@@ -40,6 +40,7 @@ public:
 
     bool play(const RingDraw& draw) override {
         if (!m_plan || draw.plan != uuid()) return false;
+        endTurn();  // The preview of a box also offers draws, even while the lamp runs.
         m_played = draw;
         m_buttons.setVisible(false);
         auto end = [this] { refresh(); };

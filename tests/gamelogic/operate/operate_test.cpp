@@ -132,6 +132,16 @@ TEST_F(PlanWindows, TheLampRunsItsLapsBeforeThePrizeShows) {
     EXPECT_TRUE(driver.find("viphero_award"));
 }
 
+TEST_F(PlanWindows, ASecondDrawDuringTheLapsHidesNoPrize) {
+    open(Kind::LimitVipHero);
+    for (int slot : {4, 6}) draw(prizesAt({slot}));  // the second from the preview of a box
+    driver.run(0.5);
+    driver.tap("viphero_award/btnSure");
+    EXPECT_FALSE(driver.find("viphero_award"));
+    driver.run(3);
+    EXPECT_TRUE(driver.find("viphero_award"));
+}
+
 TEST_F(PlanWindows, PaidPrizesShowOnceWhateverCutsTheDrawShort) {
     const std::function<void()> draws[] = {
         [] { draw(prizesAt({6, 3, 3, 1, 2})), setState({}); },
