@@ -109,10 +109,12 @@ std::string getNumberBig(int number) {
 }
 
 std::string formatMoney(std::int64_t amount) { return amount > 99999 ? str(amount / 10000, "万") : str(amount); }
+std::string formatPrice(std::int64_t price) { return price % 10000 ? str(price) : formatMoney(price); }
 std::string formatBossHurt(std::int64_t amount) {
     return amount >= 100'000'000 ? fillText("%.2f亿", static_cast<double>(amount) / 1e8) : str(amount);
 }
-std::string setServerString(std::int64_t serverId) { return str("S-", serverId % 10000); }
+std::int64_t serverNumber(std::int64_t serverId) { return serverId % 10000; }
+std::string setServerString(std::int64_t serverId) { return str("S-", serverNumber(serverId)); }
 
 std::string getContentString(const ServerText& text) {
     return text.Params.empty() ? text.Label : fillText(text.Label, std::span<const std::string>(text.Params));

@@ -23,10 +23,12 @@ std::string getExpireTime(double seconds);     // remaining, in the largest unit
 std::string TimeMainBtn(double seconds);       // remaining, for a button; "" once it is over
 
 // ---- Numbers ----
-std::string getNumberBig(int number);             // 1 to 99 in Chinese numerals
-std::string formatMoney(std::int64_t amount);     // from 100000 on in ten thousands: 25万
-std::string formatBossHurt(std::int64_t amount);  // from a hundred million on: 2.50亿
-std::string setServerString(std::int64_t serverId);
+std::string getNumberBig(int number);                // 1 to 99 in Chinese numerals
+std::string formatMoney(std::int64_t amount);        // from 100000 on in ten thousands: 25万
+std::string formatPrice(std::int64_t price);         // the same, but never rounded: 258000
+std::string formatBossHurt(std::int64_t amount);     // from a hundred million on: 2.50亿
+std::int64_t serverNumber(std::int64_t serverId);    // within its area, as the players know it: 12
+std::string setServerString(std::int64_t serverId);  // S-12
 
 // ---- Server texts ----
 // A template and its parameters, as in mails and in the guild and race logs.

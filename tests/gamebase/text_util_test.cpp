@@ -63,6 +63,8 @@ TEST(TextUtil, ShortensNumbers) {
         EXPECT_EQ(getNumberBig(number), text);
     EXPECT_EQ(formatMoney(99'999), "99999");
     EXPECT_EQ(formatMoney(258'000), "25万");
+    EXPECT_EQ(formatPrice(258'000), "258000");
+    EXPECT_EQ(formatPrice(260'000), "26万");
     EXPECT_EQ(formatBossHurt(99'999'999), "99999999");
     EXPECT_EQ(formatBossHurt(100'000'000), "1.00亿");
     EXPECT_EQ(setServerString(10023), "S-23");

@@ -71,8 +71,10 @@ std::int64_t HeroSkillUpgradeTable::getHeroSkillFastPoint(int heroLevel, std::sp
     constexpr std::int64_t kUnaffordable = 99999999;  // the price when all skills are locked
     std::int64_t total = 0, cheapest = kUnaffordable;
     heroLevel = std::min(heroLevel, size());
-    for (int level : skillLevels) {
-        if (level == 0 || level >= size()) continue;
+    auto unlocked = skillLevels | std::views::filter([](int level) { return level > 0; });
+    if (!unlocked.empty() && std::ranges::min(unlocked) >= size()) return 0;  // all have reached the top
+    for (int level : unlocked) {
+        if (level >= size()) continue;
         cheapest = std::min(cheapest, getHeroSkillLevelUpNeed(level + 1));
         while (level < heroLevel && total + getHeroSkillLevelUpNeed(level + 1) <= held)
             total += getHeroSkillLevelUpNeed(++level);

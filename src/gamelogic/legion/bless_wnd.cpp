@@ -28,7 +28,11 @@ public:
         update();
     }
 
-    int level() const { return m_blessing ? m_blessing->Level : 0; }
+    // The present one, even while an effect still hides it.
+    int level() const {
+        auto blessing = kLegionHandler.getLegionBless(buffId);
+        return blessing ? blessing->Level : 0;
+    }
     const int buffId;
 
 private:

@@ -29,7 +29,7 @@ void bindGoods(Node& node, const ShopSlot& slot, bool shines) {
     kxUtil::setColorName(name, slot.soldOut() ? 1 : nameQuality(slot.SlotGoods, goods));
 
     setPicture(get<Sprite>(node, "moneyIcon"), kxMoneyTable.getRecord(slot.MoneyType)->moneyIcon);
-    get<Label>(node, "price").setText(kxUtil::formatMoney(slot.SalePrice));
+    get<Label>(node, "price").setText(kxUtil::formatPrice(slot.SalePrice));
 }
 
 kxShopItem::kxShopItem() : Panel("layout/shop/tb_shopitem") {

@@ -161,6 +161,8 @@ TEST_F(GrowthTest, SkillPrices) {
     };
     EXPECT_EQ(fast(30, {20, 25, 0}), 940);  // 790 for the first, then two levels of the second
     EXPECT_EQ(fast(30, {0, 0}), 99999999);
+    EXPECT_EQ(fast(100, {100, 100, 0}), 0);
+    EXPECT_EQ(fast(20, {100, 20}), kxHeroSkillUpgradeTable.getHeroSkillLevelUpNeed(21));
     play(R"({"MoneyList": [{"Id": 34, "Count": 15}]})");
     EXPECT_EQ(fast(30, {20, 17}), 20);  // nothing can be paid: the cheapest step
 }

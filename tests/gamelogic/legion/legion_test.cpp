@@ -113,7 +113,10 @@ TEST_F(LegionEndToEnd, AnApplicantIsTakenInPlaysAllActivitiesAndIsRemovedInMidSp
 
     tapAndWait("legion/btnBless", 2);
     tapAndWait("legion_bless/btnBless");
-    tapAndWait("messagebox/confirm", 2);
+    tapAndWait("messagebox/confirm", 0.6);
+    tapAndWait("nodeSlot1/btnTouch", 0.1);
+    EXPECT_EQ(text("legion_bless/lbCost"), str(kxLegionBlessTable.getRecord(2)->cost)) << "the effect still runs";
+    driver->run(1);
     EXPECT_EQ(text("nodeSlot1/lbEffect"), "Lv.1 物理攻击提高5%");
     tapAndWait("legion_bless/close");
 

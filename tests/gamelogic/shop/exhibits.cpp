@@ -8,7 +8,7 @@
 namespace kx {
 namespace {
 
-// The first goods of each grid; one is at half price and one is sold.
+// The first goods of each grid; one is at half price, one has the longest price, and one is sold.
 ShopDetail stocked(EShopType type) {
     ShopDetail shop{type, kTimeHandler.getServerTime() + 6138, {}, 2, 20, 20};
     for (const ShopGoods& goods : shopGoodsTable(type))
@@ -16,6 +16,7 @@ ShopDetail stocked(EShopType type) {
             shop.SlotList.push_back(
                 {goods.index, {goods.type, goods.id, goods.count}, goods.moneyType, goods.price, goods.price});
     shop.SlotList[0].SalePrice /= 2;
+    shop.SlotList[3].Price = 160'000, shop.SlotList[3].SalePrice = 128'000;
     shop.SlotList[4].SaleState = ECommonState::YES;
     return shop;
 }

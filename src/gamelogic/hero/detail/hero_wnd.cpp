@@ -115,7 +115,7 @@ private:
         Strengthened all = strengthened();
         get("upgradeAllTag").setVisible(all.levels > 0);
         get("upgradeAllPrice").setVisible(all.price > 0);
-        get<Label>("lbUpgradeAll").setText(kxUtil::formatMoney(all.price));
+        get<Label>("lbUpgradeAll").setText(kxUtil::formatPrice(all.price));
         for (const char* line : {"upgradeAllPrice", "upgradeAll"}) arrange(get(line));
         if (!m_heroDetail.visible()) return m_heroEquip->refreshDetail(m_hero, row);
         kHeroSuccesses.wornSlot.reset();
