@@ -5,6 +5,7 @@
 #include "platform/draw/pictures.h"
 #include "platform/rig/skeletons.h"
 #include "platform/sprite.h"
+#include "platform/stage.h"
 #include "platform/sys/random.h"
 #include "platform/ui/fingers.h"
 
@@ -45,7 +46,10 @@ void kxScene::addUpDownBorder() {
             }
         });
         onTouch(
-            *bar, [&bar = *bar](TouchPhase, const Touch& touch) { return bar.allVisible() && bar.holds(touch.at); },
+            *bar,
+            [&bar = *bar](TouchPhase, const Touch& touch) {
+                return bar.allVisible() && bar.holds(touch.at) && !stage().touches().isForAnywhere(touch.at);
+            },
             kBarPriority);
         border->add(bar);
     }

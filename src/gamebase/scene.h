@@ -7,7 +7,8 @@ namespace kx {
 class kxScene : public Node {
 public:
     kxScene();
-    // The theatre around the picture of narrow screens, while isBordered(). It swallows touches.
+    // The theatre around the picture of narrow screens, while isBordered(). It swallows touches, but for those that may
+    // fall anywhere.
     void addUpDownBorder();
     void addTouchEffect();  // a spark wherever a finger is lifted
 

@@ -5,10 +5,12 @@
 namespace kx {
 namespace {
 
-constexpr double kOnItsWay = 0.22;  // seconds from the decision to tap until the finger is there
-constexpr double kRead = 0.5;       // that a price is in sight, and the finger at rest, before a tap means to pay
+// In seconds
+constexpr double kOnItsWay = 0.16;  // A tap on what has been in sight for less was on its way before.
+constexpr double kRead = 0.43;      // that a price is in sight before a tap means to pay
+constexpr double kRest = 0.5;       // and that the finger has rested
 constexpr double kGivenUp = 0.9;    // the same of a finger that has tapped in vain
-constexpr double kNear = 64;        // A tap further away than a touch area is wide is aimed anew.
+constexpr double kNear = 64;        // units: a tap further away than a touch area is wide is aimed anew
 
 bool isInside(const Node* node, const Node& outer) {
     while (node && node != &outer) node = node->parent();
@@ -21,14 +23,15 @@ bool isInside(const Node* node, const Node& outer) {
 void HastyTaps::frame(double frameTime) {
     m_time += frameTime;
     if (std::exchange(m_tapped, false)) m_tappedAt = m_time;  // at the latest: a slow frame is no rest
-    if ((m_skips = !m_skips)) return;                         // A look at each second frame is close enough.
+    if (!std::exchange(m_priced, false)) m_pricedAt = std::min(m_pricedAt, m_time);
+    if ((m_skips = !m_skips)) return;  // A look at each second frame is close enough.
     m_inSight.clear();
     if (Node* scene = stage().scene()) look(*scene);
     look(stage().overlay());
     ++m_looks;
     for (TouchTarget* target : m_inSight) {
-        // What is new may have come up in the frame that was skipped.
-        if (target->m_lastSeen != m_looks - 1) target->m_seenSince = m_time - frameTime;
+        if (target->m_lastSeen != m_looks - 1) target->m_seenSince = kNotYet;
+        else if (target->m_seenSince == kNotYet) target->m_seenSince = m_time - frameTime;
         target->m_lastSeen = m_looks;
     }
 }
@@ -43,7 +46,7 @@ void HastyTaps::look(Node& node) {
 
 void HastyTaps::began(Point at) {
     m_passed = nullptr;
-    m_rested = distSq(m_at, at) > kNear * kNear || m_time - m_tappedAt >= (m_inVain ? kGivenUp : kRead);
+    m_rested = distSq(m_at, at) > kNear * kNear || m_time - m_tappedAt >= (m_inVain ? kGivenUp : kRest);
     m_inVain &= !m_rested;
     ended(at);
 }
@@ -58,7 +61,7 @@ void HastyTaps::ended(Point at) {
 
 bool HastyTaps::isTooSoon(const TouchTarget& target) const {
     if (target.m_lastSeen != m_looks || m_time - target.m_seenSince < kOnItsWay) return true;
-    return target.dear() && (!m_rested || m_time - std::max(target.m_seenSince, m_paidAt) < kRead);
+    return target.dear() && (!m_rested || m_time - std::max(target.m_seenSince, m_pricedAt) < kRead);
 }
 
 bool HastyTaps::passesOver(const Node& control) {

@@ -81,6 +81,14 @@ bool Touches::isHasty(Point at) const {
                                [&](auto& one) { return next.passesOver(*one.node) && one.node->holds(at); });
 }
 
+bool Touches::isForAnywhere(Point at) const {
+    std::vector<Candidate> all = candidates(at);
+    auto first = std::ranges::find_if(all, [at](const Candidate& one) {
+        return one.priority > kTouchAboveModal && one.node->allVisible() && one.node->holds(at);
+    });
+    return first != all.end() && first->node->touch()->anywhere;
+}
+
 // Works on a copy: a handler may cancel or end fingers itself.
 template<class Call> void Touches::tell(Finger finger, Call call) {
     for (auto& claim : finger.claims) {

@@ -28,8 +28,9 @@ public:
     // The mouse wheel was turned over the node, by so many notches. A handler that uses them returns true.
     virtual bool wheel(Point, double /*up*/) { return false; }
 
-    int priority = 0;      // lower ones are asked first, equal ones front-most first
-    bool swallows = true;  // a claimed touch is offered to nobody else; `began` may still change it
+    int priority = 0;       // lower ones are asked first, equal ones front-most first
+    bool swallows = true;   // a claimed touch is offered to nobody else; `began` may still change it
+    bool anywhere = false;  // It takes a tap at any place, also on the bars at the screen's edges.
 
     // A tap takes diamonds, recruiting tokens or tickets, or answers a question: `HastyTaps` lets nobody do so unread.
     bool dear() const { return m_dear; }
@@ -58,7 +59,8 @@ public:
     void cancelAll();
     void wheel(Point at, double up);
 
-    bool isHasty(Point at) const;  // A touch that began there now would pass over something.
+    bool isHasty(Point at) const;        // A touch that began there now would pass over something.
+    bool isForAnywhere(Point at) const;  // What lies there, below the bars, takes a tap at any place.
 
     // The nodes that have claimed a running touch.
     std::span<const Weak<Node>> claims(int id) const;

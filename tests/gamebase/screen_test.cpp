@@ -50,7 +50,7 @@ TEST_F(ScreenTest, FitsTheDesignToEveryShape) {
     }
 }
 
-TEST_F(ScreenTest, TheTheatreLetsNoTouchThrough) {
+TEST_F(ScreenTest, TheTheatreLetsATouchThroughOnlyForWhatTakesItAnywhere) {
     show({1280, 960});
     int taps = 0;
     struct Below : TouchTarget {
@@ -67,10 +67,17 @@ TEST_F(ScreenTest, TheTheatreLetsNoTouchThrough) {
         stage().touches().ended(-1, at);
     }
     EXPECT_EQ(taps, 1);
-    show({1480, 720});  // no bars any more
-    stage().touches().began(-1, {640, 10});
-    stage().touches().ended(-1, {640, 10});
+    auto tapBar = [] {
+        stage().touches().began(-1, {640, 10});
+        stage().touches().ended(-1, {640, 10});
+    };
+    scene->touch()->anywhere = true;
+    tapBar();
     EXPECT_EQ(taps, 2);
+    scene->touch()->anywhere = false;
+    show({1480, 720});  // no bars any more
+    tapBar();
+    EXPECT_EQ(taps, 3);
 }
 
 TEST_F(ScreenTest, RichLabelsSetTheirRunsCharacterByCharacter) {

@@ -100,7 +100,7 @@ void kxDataChange::update(JsonView answer, AwardRule rule) const {
     for (EMoneyType type : kDear) purse[type] = kMoneyHandler.count(type);
     apply(kMoneyHandler, "Money");
     if (std::ranges::any_of(purse, [](auto& had) { return kMoneyHandler.count(had.first) < had.second; }))
-        stage().hastyTaps().paid();
+        stage().hastyTaps().newPrice();
     apply(kPropsHandler, "Props");
     apply(kItemHandler, "Item");
     apply(kHeroHandler, "Hero");

@@ -53,6 +53,7 @@ private:
             if (chosen) m_costMoney += price;
         }
         get<Label>("lbCost").setText(str(m_costMoney));
+        get<Button>("btnFight").setDear(m_costMoney > 0);
     }
 
     void onFight() {

@@ -1,6 +1,7 @@
 #include "platform/draw/label.h"
 
 #include "platform/draw/font.h"
+#include "platform/stage.h"
 #include "platform/text.h"
 
 namespace kx {
@@ -115,6 +116,7 @@ void Label::setText(std::string text) {
     if (text == m_text) return;
     m_text = std::move(text);
     arrange();
+    if (m_isPrice && onStage() && allVisible()) stage().hastyTaps().newPrice();
 }
 
 void Label::setStyle(TextStyle style) {

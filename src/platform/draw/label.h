@@ -38,6 +38,8 @@ public:
     // Text that does not fit its box is drawn smaller, down to this part of its size.
     void setShrink(double lowest);
     Size textSize() const { return m_textSize; }
+    // It tells what a dear button takes. After a change that has to be read again.
+    void setPrice(bool on) { m_isPrice = on; }
 
 protected:
     void draw(DrawList&, const Look&) override;
@@ -56,6 +58,7 @@ private:
     Size m_box, m_textSize;
     Align m_across = Align::Start, m_down = Align::Start;
     float m_lowest = 1;
+    bool m_isPrice = false;
     std::vector<Letter> m_letters;
     float m_size = 0;    // that fits the box
     float m_pixels = 0;  // the size of the present glyphs

@@ -41,6 +41,7 @@ Ref<Node> text(const Element& e) {
                      placed ? Align::Start : Align::Middle);
         node->setShrink(shrink);
     }
+    node->setPrice(e.flag("price"));
     // The first line stays where it is, however many follow.
     node->setAnchor({align / 2.0, placed && width > 0 ? 1 : 0.5});
     return node;
@@ -76,6 +77,7 @@ Ref<Node> button(const Element& e) {
     node->setEnabled(e.flag("enabled", true));
     node->setSelected(e.flag("selected"));
     node->setDear(e.flag("dear"));
+    node->touch()->anywhere = e.flag("anywhere");
     if (!e.flag("zoom", true)) node->setZoomTarget(nullptr);
     return node;
 }

@@ -122,6 +122,8 @@ TEST_F(TouchTest, ATapOnItsWayMissesWhatHasJustComeUpAndPaysNothingUnread) {
     auto window = make<ModalLayer>();
     window->bindChild(make<Node>(Size{400, 400}));
     Button& inWindow = put<Button>("inWindow", *window->children()[0]);
+    auto& price = scene->emplace<Label>("10");
+    price.setPrice(true);
 
     constexpr int kAtOnce = 0, kSeen = 9, kRead = 18;  // frames from one tap to the next
     struct Case {
@@ -145,7 +147,12 @@ TEST_F(TouchTest, ATapOnItsWayMissesWhatHasJustComeUpAndPaysNothingUnread) {
         {"the finger goes to a dear button", [&] { far.setDear(true); }, [] {}, kAtOnce, {600, 50}},
         {"it goes there when something dear was paid",
          [&] { far.setDear(true); },
-         [] { stage().hastyTaps().paid(); },
+         [] { stage().hastyTaps().newPrice(); },
+         kRead,
+         {600, 50}},
+        {"it goes there when the price has changed",
+         [&] { far.setDear(true); },
+         [&] { price.setText(price.text() + '0'); },
          kRead,
          {600, 50}},
     };
@@ -184,6 +191,21 @@ TEST_F(TouchTest, SlowFramesDoNotPassForARestOfTheFinger) {
     EXPECT_EQ(tapAfter(0), 1);
     EXPECT_EQ(tapAfter(3), 1) << "the first tap may have come at the end of its frame, 0.4 s ago";
     EXPECT_EQ(tapAfter(4), 2);
+}
+
+TEST_F(TouchTest, ASlowFrameDoesNotCountAsTimeInSight) {
+    Button &below = put<Button>("below", *scene), &above = put<Button>("above", *scene);
+    above.setVisible(false);
+    tell(above);
+    below.onTap([&] { above.setVisible(true); });
+    driver.run(1);
+    driver.tapAt({50, 50});
+    for (double frame : {0.2, 1 / 30.}) {
+        stage().hastyTaps().frame(frame);
+        touches.began(1, {50, 50});
+        touches.ended(1, {50, 50});
+    }
+    EXPECT_EQ(said, "");
 }
 
 TEST_F(TouchTest, WhoTapsOnThroughAnAnimationPaysNothingThatComesUpThen) {
