@@ -1,4 +1,6 @@
+#include "gamecore/constants.h"
 #include "gamecore/player/story.h"
+#include "gamecore/tables/player.h"
 #include "gamecore/tables/resources.h"
 #include "in_world.h"
 #include "localserver/game/mail.h"
@@ -259,6 +261,13 @@ TEST_F(WorldTest, CommandsReachTheLateGame) {
     EXPECT_EQ(refusal(GS_Force_FightStart_Req{10001}), std::nullopt);
 }
 
+TEST_F(WorldTest, ExperienceStopsWhereTheLastLevelIsFull) {
+    commands::setLevel(role().id(), MAX_ROLE_LEVEL);
+    give({money(EMoneyType::RoleExp, 1'000'000'000)});
+    EXPECT_EQ(role().level(), MAX_ROLE_LEVEL);
+    EXPECT_EQ(role().read<RoleCommonInfo>().RoleExp, kxPlayerUpgradeTable.getExpNeed(MAX_ROLE_LEVEL));
+}
+
 TEST_F(WorldTest, ARoleHasAnAcceptableNameAndAPortrait) {
     Caller newcomer{.account = 99, .server = 10001};
     for (std::string name : {std::string(), std::string(5'000'000, 'a'), std::string("a b"), std::string("é")}) {
@@ -269,7 +278,7 @@ TEST_F(WorldTest, ARoleHasAnAcceptableNameAndAPortrait) {
     EXPECT_EQ(refusal(RS_Role_Create_Req{1, 1, "一二三四五六七八"}, newcomer), EErrorCode::BadName);
     EXPECT_EQ(refusal(GS_Reset_RoleName_Req{"一二三四五六七八九"}), EErrorCode::BadName);
     EXPECT_FALSE(refusal(GS_Reset_RoleName_Req{"一二三四五六七八"}));
-    EXPECT_EQ(refusal(GS_Reset_RoleName_Req{"一二三四五六七八"}), EErrorCode::AlreadyExists) << "is no new name";
+    EXPECT_EQ(refusal(GS_Reset_RoleName_Req{"一二三四五六七八"}), EErrorCode{31323}) << "is no new name";
     EXPECT_TRUE(refusal(RS_Role_Create_Req{1, 999'999, "翼德"}, newcomer));
 }
 

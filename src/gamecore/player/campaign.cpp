@@ -70,7 +70,7 @@ bool kxCampaignHandler::campaignUnLock(const Campaign& campaign) const {
 }
 
 bool kxCampaignHandler::campaignRed(const Campaign& campaign) const {
-    return campaignUnLock(campaign) && getProgress(campaign.id) < kCampaignFinished;
+    return campaign.isOpen && campaignUnLock(campaign) && getProgress(campaign.id) < kCampaignFinished;
 }
 
 bool kxCampaignHandler::hasRedPoint() const {

@@ -1,5 +1,6 @@
 #include "gamecore/player/cell_view.h"
 
+#include "gamebase/text_util.h"
 #include "gamecore/combat/records.h"
 #include "gamecore/player/icons.h"
 #include "gamecore/tables/data_config.h"
@@ -34,6 +35,11 @@ bool isPrecious(const Award& award, int quality) {
     }
 }
 
+std::string numberText(std::int64_t count) {
+    constexpr std::int64_t kRoom = 99'999'999;  // a cell has no room for more digits
+    return count <= kRoom ? str(count) : kxUtil::formatMoney(count);
+}
+
 }  // namespace
 
 CellView view(const Award& award, AwardLook look) {
@@ -45,7 +51,7 @@ CellView view(const Award& award, AwardLook look) {
         hero ? kxColor::getHeroFrameByQuality(resource.rarity ? resource.rarity + kFrameAboveRarity : kPlainFrame)
              : kxColor::getOtherFrameTex(counted || !resource.quality ? kPlainFrame : resource.quality);
     if (look.name) cell.name.text = resource.name;
-    if (look.number && award.Type != EResourceType::Hero) cell.number = str(award.Count);
+    if (look.number && award.Type != EResourceType::Hero) cell.number = numberText(award.Count);
     if (look.held && award.Type == EResourceType::Hero && kHeroHandler.find(award.Id)) cell.level = "已拥有";
     if (look.rarity) cell.rarity = resource.rarity;
     if (look.stars && hero)

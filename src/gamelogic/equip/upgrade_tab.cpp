@@ -28,7 +28,11 @@ private:
         Gains gains = mainGains(next);
         gains.insert(gains.begin(), {"等级", str(m_equip->Level, "级"), str(next.Level, "级")});
         showPiece("piece", *m_equip);
-        showStep(gains, {cost(1), cost(kManyLevels)});
+        bool top = m_equip->Level >= kxEquipLevelUpgradeTable.size();
+        get("btnOpt10").setVisible(!top);
+        if (!top) return showStep(gains, {cost(1), cost(kManyLevels)});
+        for (UpgradePane::Gain& gain : gains) gain.next.clear();
+        showStep(gains, {}, "已达最大等级");
     }
 
     Award cost(int levels) const {

@@ -18,9 +18,9 @@ void openLineUp(const Answer& answer) {
     if (!kxForceLevelTable.isBigLevel(level)) showEmbattleNormal(EMBATTLE_TYPE_FORCE, level, 0);
 }
 
-bool passedNewLevel() {
+bool openedNextLevel() {
     auto info = gameData<ForceInfo>();
-    return info && foughtLevel() == info->LevelId;
+    return info && foughtLevel() == info->LevelId && kxForceLevelTable.getNextId(info->LevelId);
 }
 
 bool goOn() {
@@ -38,7 +38,7 @@ void tryAgain() {
 }
 
 const FightRouting kStory(
-    {.combatType = COMBAT_TYPE_FORCE, .hasNext = passedNewLevel, .next = goOn, .again = tryAgain});
+    {.combatType = COMBAT_TYPE_FORCE, .hasNext = openedNextLevel, .next = goOn, .again = tryAgain});
 
 }  // namespace
 

@@ -73,9 +73,10 @@ SERVE(GS_Bag_HeadFrameActive_Req) {
 
 SERVE(GS_Reset_RoleName_Req) {
     constexpr int kLongest = 8;
+    constexpr EErrorCode kNameUnchanged{31323};
     requireName(request.RoleName);
     require(std::ssize(characters(request.RoleName)) <= kLongest, EErrorCode::BadName);
-    require(request.RoleName != caller.player().info().RoleName, EErrorCode::AlreadyExists);
+    require(request.RoleName != caller.player().info().RoleName, kNameUnchanged);
     Holdings holdings(caller.player());
     auto& common = holdings.change<RoleCommonInfo>();
     auto isCard = [](const Item& item) {

@@ -192,6 +192,8 @@ ON_GIVE(experience) {
         holdings.add(money(EMoneyType::Tili, kxPlayerUpgradeTable.getLevelAward(player.Level)));
         role.did(Deed::LevelUp);
     }
+    if (player.Level == MAX_ROLE_LEVEL)
+        common.RoleExp = std::min(common.RoleExp, kxPlayerUpgradeTable.getExpNeed(player.Level));
 }
 
 // ---- Heroes and equipment ----

@@ -26,6 +26,8 @@ TEST_F(CellTest, Awards) {
     } cases[] = {
         {{Money, 1, 300}, "other_frame_5", "金币", "300", false, false},
         {{Money, 2, 300}, "other_frame_5", "钻石", "300", false, true},
+        {{Money, 1, 99'999'999}, "other_frame_5", "金币", "99999999", false, false},
+        {{Money, 1, 100'000'000}, "other_frame_5", "金币", "10000万", false, false},
         {{Hero, kXuShu, 1}, "frame_4", "徐庶", "", false, true},
         {{HeroFrag, kXuShu, 20}, "frame_4", "徐庶", "20", true, true},
         {{Equip, kPurpleHorse, 1}, "other_frame_4", "赤兔", "1", false, false},

@@ -101,9 +101,11 @@ TEST_F(AfterFight, TheStoryGoesOnByTheKindOfItsNextLevel) {
     EXPECT_EQ(kxWndScene::current().shown().back()->name(), "level");
     EXPECT_EQ(events, "win");
 
-    give(ForceInfo{.LevelId = 1003});
-    end({.level = 1001});
-    EXPECT_TRUE(shows("结 束", "btnNext")) << "it was passed before";
+    for (auto [passed, fought] : {std::pair(1003, 1001), std::pair(80008, 80008)}) {
+        give(ForceInfo{.LevelId = passed});
+        end({.level = fought});
+        EXPECT_TRUE(shows("结 束", "btnNext")) << fought << " was passed before, or is the last";
+    }
 }
 
 TEST_F(AfterFight, TheIdleExpeditionFightsOnUntilItsChapterEnds) {

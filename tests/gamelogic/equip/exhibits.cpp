@@ -25,6 +25,7 @@ HeldEquip swordWith(int HeldEquip::* field, int value) {
 const Exhibit kExhibits[] = {
     {"equip_detail", [] { showTab(Detail, grown(kSuitHelmet)); }},
     {"equip_level", [] { showTab(Upgrade); }},
+    {"equip_level_top", [] { showTab(Upgrade, swordWith(&HeldEquip::Level, 100)); }},
     {"equip_quality", [] { showTab(Jinjie); }},
     {"equip_quality_top", [] { showTab(Jinjie, swordWith(&HeldEquip::Quality, kTopEquipQuality)); }},
     {"equip_star", [] { showTab(StarUp); }},

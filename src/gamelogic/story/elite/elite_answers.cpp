@@ -12,9 +12,9 @@
 namespace kx {
 namespace {
 
-bool passedNewLevel() {
+bool openedNextLevel() {
     auto info = gameData<ForceEliteInfo>();
-    return info && foughtLevel() == info->LevelId;
+    return info && foughtLevel() == info->LevelId && kxForceEliteLevelTable.getNextId(info->LevelId);
 }
 
 bool goOn() {
@@ -31,7 +31,7 @@ void tryAgain() {
 }
 
 const FightRouting kEliteRouting(
-    {.combatType = COMBAT_TYPE_FORCEELITE, .hasNext = passedNewLevel, .next = goOn, .again = tryAgain});
+    {.combatType = COMBAT_TYPE_FORCEELITE, .hasNext = openedNextLevel, .next = goOn, .again = tryAgain});
 
 void openLineUp(const Answer& answer) { showEmbattleNormal(EMBATTLE_TYPE_FORCEELITE, answer.get<int>("LevelId"), 0); }
 
