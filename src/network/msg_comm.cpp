@@ -15,7 +15,7 @@ namespace kx {
 
 ANSWER(GS_Game_SyncMsg_Ntf, [](const Answer& answer) {
     for (MSG_ID id : answer.get<std::vector<MSG_ID>>("IdList"))
-        if (isQuery(id)) sendMessage(id, "{}");
+        if (isQuery(id)) sendMessage(id, "{}", Wish::Poll);
         else echo("the server asks for ", messageName(id), ", which the game does not fetch");
 })
 

@@ -64,5 +64,16 @@ TEST_F(FriendsEndToEnd, FriendsExchangeGiftsDuelAndBeatABossWhoseAwardComesByMai
     EXPECT_EQ(text("maillist/lbCount"), "0/0");
 }
 
+TEST_F(FriendsEndToEnd, NewsOfAFriendTakeNoTouchAway) {
+    beginAsVeteran();
+    int lists = 0;
+    auto listener = make<Node>();
+    registerEvent(*listener, Event_FriendsReferesh, [&] { ++lists; });
+    stage().touches().began(1, {740, 300});
+    commands::edit(g_Self.getPlayerId(), [](Role& player) { player.sync(MSG_ID::GS_Friends_List_Req); });
+    driver->waitFor("the news", [&] { return lists > 0; });
+    EXPECT_FALSE(stage().touches().claims(1).empty());
+}
+
 }  // namespace
 }  // namespace kx
