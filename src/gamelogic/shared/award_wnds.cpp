@@ -3,6 +3,7 @@
 #include "gamecore/audio.h"
 #include "gamecore/player/player_windows.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/shared/broadcast.h"
 #include "gamelogic/shared/faces.h"
 #include "gamelogic/shared/openers.h"
 #include "platform/draw/pictures.h"
@@ -70,10 +71,12 @@ void kxFightPowerUpWnd::refresh() {
     }));
 }
 
-// Dialogues and battles have the screen to themselves, and a draw must not tell whether a new hero is in the jar.
+// Dialogues and battles have the screen to themselves. Until a draw has been shown, nothing tells whether it has
+// brought a new hero, the marquee neither.
 static bool hasRoomForPower() {
+    if (g_Broadcast.stopScrolling > 0) return false;
     for (const kxBaseWnd* wnd : kxWndScene::current().shown() | std::views::reverse) {
-        for (const char* name : {"wndTalk", "wndGuideTalk", "wndCombat", "wndBarGetItem", "wndBarGetTen"})
+        for (const char* name : {"wndTalk", "wndGuideTalk", "wndCombat"})
             if (wnd->desc().name == name) return false;
         if (wnd->desc().fullScreen) break;  // it hides those below
     }

@@ -105,6 +105,21 @@ TEST_F(BarWindows, TurningAllCardsWaitsForANewHeroAndListsHisSecondCopy) {
     EXPECT_FALSE(isBarResultShown());
 }
 
+// A hero can raise the fight value by his bonds.
+TEST_F(BarWindows, TheFightValueDoesNotTellWhatIsInTheJar) {
+    answerDraw({hero(heroNotHeld())});
+    g_Self.initFightPower = 0;
+    open<kxFightPowerUpWnd>();
+    driver.frame();
+    driver.waitFor("bar_item/btnTouch", [&] {
+        EXPECT_FALSE(driver.find("fightpower_up/layerPower"));
+        return driver.find("bar_item/btnTouch") != nullptr;
+    });
+    found<kxBarGetItemWnd>()->hide();
+    driver.run(1);
+    EXPECT_TRUE(driver.find("fightpower_up/layerPower"));
+}
+
 TEST_F(BarWindows, AnAnswerAfterTheWindowClosedStillShowsItsCard) {
     kxWndScene::current().found("wndBar")->hide();
     answerDraw({hero(999999)});
