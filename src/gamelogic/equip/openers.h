@@ -15,6 +15,7 @@ kxBaseWnd& showEquipSelectWnd(int heroTemplateId, EEquipType slot);  // chooses 
 void showBagEquipUpWnd(const std::shared_ptr<const HeldEquip>&);     // upgrades a piece of the bag
 void showEquipTipsWnd(const std::shared_ptr<const HeldEquip>&);
 void showEquipFragTipsWnd(int templateId);
+void hideEquipTipsWnd();
 
 // A gem hole of a piece; the first has the index 1.
 struct HoleOfEquip {

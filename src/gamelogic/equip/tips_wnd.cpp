@@ -49,4 +49,6 @@ void showEquipFragTipsWnd(int templateId) {
     if (templateId) open<kxEquipTipsWnd>().refreshEquipFrag(templateId);
 }
 
+void hideEquipTipsWnd() { hide<kxEquipTipsWnd>(); }
+
 }  // namespace kx

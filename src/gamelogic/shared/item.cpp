@@ -154,7 +154,9 @@ void kxItem::setItemTouch(ItemTouch touch) {
                  },
              .onEnd =
                  [this] {
-                     if (m_touch == ItemTouch::Hold) hide<kxTipCommonWnd>();
+                     if (m_touch != ItemTouch::Hold) return;
+                     hide<kxTipCommonWnd>();
+                     hideEquipTipsWnd();
                  }});
     Button::onTap([this] {
         if (m_touch == ItemTouch::Tap) showTip();

@@ -163,6 +163,13 @@ TEST_F(SharedWindowsTest, ACellTellsWhatItHoldsWhileAFingerIsOnIt) {
     touches.ended(1, {300, 200});
     EXPECT_FALSE(driver.find("tips"));
 
+    cell->refreshAward({EResourceType::Equip, 1040201, 1});
+    driver.run(1);
+    touches.began(1, {300, 200});
+    EXPECT_TRUE(driver.find("tip/equipName"));
+    touches.ended(1, {300, 200});
+    EXPECT_FALSE(driver.find("tip/equipName"));
+
     cell->refresh(view(HeldSkill{.SkillId = 20021, .Level = 3}));
     cell->setItemTouch(ItemTouch::Tap);
     driver.run(1);
