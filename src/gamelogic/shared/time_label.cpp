@@ -20,7 +20,7 @@ kxTimeLabel::kxTimeLabel(Label& label, Countdown look) : m_label(label), m_look(
 void kxTimeLabel::start(double seconds) {
     m_special = false;
     m_end = seconds > 0 ? stage().now() + seconds : 0;
-    update();
+    show();
 }
 
 void kxTimeLabel::setSpecialString(std::string text) {
@@ -28,12 +28,16 @@ void kxTimeLabel::setSpecialString(std::string text) {
     m_label.setText(std::move(text));
 }
 
-void kxTimeLabel::update() {
-    if (m_special) return;
-    if (m_end == 0) return m_label.setText(m_look.idle);
+// Returns whether the countdown has just reached zero.
+bool kxTimeLabel::show() {
     double left = std::ceil(std::max(0.0, m_end - stage().now() - 1e-3));  // shows zero only at the end
-    m_label.setText(m_look.before + m_look.text(left) + m_look.after);
-    if (left > 0) return;
+    m_label.setText(m_end == 0 ? m_look.idle : m_look.before + m_look.text(left) + m_look.after);
+    return m_end != 0 && left == 0;
+}
+
+// Only here the countdown ends, not in `start`: `onZero` may start what is left of the last millisecond.
+void kxTimeLabel::update() {
+    if (m_special || !show()) return;
     m_end = 0;
     if (m_look.onZero) std::function(m_look.onZero)();
 }

@@ -23,6 +23,7 @@ public:
     void setSpecialString(std::string text);  // in place of the time, until the next start
 
 private:
+    bool show();
     void update();
 
     Label& m_label;

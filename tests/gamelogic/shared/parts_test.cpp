@@ -100,7 +100,10 @@ TEST_F(PartsTest, ACountdownShowsZeroForASecondThenRests) {
     driver.run(0.2);
     EXPECT_EQ(label->text(), "now");
     time.start(0);
+    time.start(0.0005);  // what is left when a clock is a moment behind
     EXPECT_EQ(zeros, 1);
+    driver.run(1.1);
+    EXPECT_EQ(zeros, 2);
     time.setSpecialString("closed");
     driver.run(2);
     EXPECT_EQ(label->text(), "closed");
