@@ -23,7 +23,8 @@ void teachSwitches(GuideScript& script) {
     whenInBattle(
         script, [] { return battle().round.accumRound > 0; },
         [](GuideScript& script) {
-            if (!std::exchange(g_Guide->autoFight, false)) return g_CombatSystem->resume();
+            if (!std::exchange(g_Guide->autoFight, false) || g_CombatSystem->isAutoCombat())
+                return g_CombatSystem->resume();
             pointAndResume(script.talk(4010).point("btnMuilt"), "btnAuto");
         });
 }
