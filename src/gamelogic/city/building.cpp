@@ -149,8 +149,7 @@ private:
     }
 
     const BuildingRow& m_row;
-    // The player has never entered it, though he could.
-    bool m_new = kSetHandler.mainBuildingNewTag(m_row.type).due();
+    bool m_new = kSetHandler.mainBuildingNewTag(m_row.type).due();  // the player has never entered it
     Node& m_tip = get("tip");
 };
 

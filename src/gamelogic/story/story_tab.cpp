@@ -45,7 +45,7 @@ void kxForceStoryWnd_Story::refresh() {
     m_list.show(m_selected);  // the next chapter is the last row in sight
 }
 
-// The player can enter the chapter before the figure arrives, and also where it cannot go.
+// The player can enter the chapter also where the figure cannot go.
 void kxForceStoryWnd_Story::select(int chapter) {
     m_selected = chapter;
     m_wnd.forceMap.heroAvatar.moveToPoint(kxForceTable.getMapRecord(chapter), {},

@@ -2,6 +2,7 @@
 // series.
 #include "localserver/game/fights.h"
 
+#include "gamebase/text_util.h"
 #include "gamecore/tables/grade_race.h"
 #include "localserver/game/formation.h"
 #include "localserver/game/grade_race/career.h"
@@ -103,11 +104,6 @@ bool finish(Role& role, EGradeFightType kind, std::int64_t opponent, const Battl
     return won;
 }
 
-std::string serverNumber(const RoleBaseInfo& player) {
-    constexpr int kServersPerArea = 10000;
-    return str(player.ServerId % kServersPerArea);
-}
-
 Reply resultReply(Role& role, const BattleResult& result) {
     return gradeRaceReply(role).add("ResultInfo", Reply().add("Result", result.Result));
 }
@@ -116,7 +112,8 @@ Reply resultReply(Role& role, const BattleResult& result) {
 int scoreVictory(GradeCareer& career, const RoleBaseInfo& enemy) {
     const auto& points = kGradeBaseTable->score;
     career.Achieve.Score += points.gradeWin;
-    career.log("scroll.cos.grade.fight_win", {serverNumber(enemy), enemy.RoleName, str(points.gradeWin)});
+    career.log("scroll.cos.grade.fight_win",
+               {str(kxUtil::serverNumber(enemy.ServerId)), enemy.RoleName, str(points.gradeWin)});
     int streak = ++career.Fight.VictoryCount;
     if (streak >= kGradeStreakWins) {
         career.Fight.VictoryCount = 0;
@@ -133,10 +130,11 @@ bool scoreDefeat(GradeCareer& career, const RoleBaseInfo& enemy, Holdings& holdi
     bool covered = lost > 0 && holdings.count(card.Type, card.Id) > 0;
     if (covered) {
         holdings.pay(card);
-        career.log("scroll.cos.grade.fight_fail_protect", {serverNumber(enemy), enemy.RoleName});
+        career.log("scroll.cos.grade.fight_fail_protect", {str(kxUtil::serverNumber(enemy.ServerId)), enemy.RoleName});
     } else {
         career.Achieve.Score -= lost;
-        career.log("scroll.cos.grade.fight_fail", {serverNumber(enemy), enemy.RoleName, str(lost)});
+        career.log("scroll.cos.grade.fight_fail",
+                   {str(kxUtil::serverNumber(enemy.ServerId)), enemy.RoleName, str(lost)});
     }
     if (std::exchange(career.Fight.VictoryCount, 0) > 0) career.log("scroll.cos.grade.victory0");
     return covered;
@@ -203,7 +201,7 @@ SERVE(GS_GradeRace_UpgradeFightResult_Req) {
     const RoleBaseInfo& enemy = world().role(request.PlayerId).info();
     career.log(won ? "scroll.cos.updrade.fight_win" : "scroll.cos.updrade.fight_fail",
                {kGradeLogColor, kxGradeTable.getNameById(career.Achieve.GradeId), str(series.UpgradeRecord.size()),
-                serverNumber(enemy), enemy.RoleName});
+                str(kxUtil::serverNumber(enemy.ServerId)), enemy.RoleName});
     return resultReply(role, request.BattleResult);
 }
 
