@@ -40,7 +40,10 @@ public:
 
     bool play(const RingDraw& draw) override {
         if (!m_plan || draw.plan != uuid()) return false;
-        endTurn();  // The preview of a box also offers draws, even while the lamp runs.
+        if (m_played) {  // A box's preview also offers draws. What they bring shows together.
+            std::ranges::copy(draw.prizes, std::back_inserter(m_played->prizes));
+            return true;
+        }
         m_played = draw;
         m_buttons.setVisible(false);
         auto end = [this] { refresh(); };

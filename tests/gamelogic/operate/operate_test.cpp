@@ -135,11 +135,8 @@ TEST_F(PlanWindows, TheLampRunsItsLapsBeforeThePrizeShows) {
 TEST_F(PlanWindows, ASecondDrawDuringTheLapsHidesNoPrize) {
     open(Kind::LimitVipHero);
     for (int slot : {4, 6}) draw(prizesAt({slot}));  // the second from the preview of a box
-    driver.run(0.5);
-    driver.tap("viphero_award/btnSure");
-    EXPECT_FALSE(driver.find("viphero_award"));
     driver.run(3);
-    EXPECT_TRUE(driver.find("viphero_award"));
+    EXPECT_TRUE(driver.find("viphero_award/several/award2"));
 }
 
 TEST_F(PlanWindows, PaidPrizesShowOnceWhateverCutsTheDrawShort) {
