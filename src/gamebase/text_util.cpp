@@ -113,8 +113,8 @@ std::string formatPrice(std::int64_t price) { return price % 10000 ? str(price) 
 std::string formatBossHurt(std::int64_t amount) {
     return amount >= 100'000'000 ? fillText("%.2f亿", static_cast<double>(amount) / 1e8) : str(amount);
 }
-std::int64_t serverNumber(std::int64_t serverId) { return serverId % 10000; }
-std::string setServerString(std::int64_t serverId) { return str("S-", serverNumber(serverId)); }
+std::string serverNumber(std::int64_t serverId) { return str(serverId % 10000); }
+std::string setServerString(std::int64_t serverId) { return "S-" + serverNumber(serverId); }
 
 std::string getContentString(const ServerText& text) {
     return text.Params.empty() ? text.Label : fillText(text.Label, std::span<const std::string>(text.Params));

@@ -27,7 +27,7 @@ std::string getNumberBig(int number);                // 1 to 99 in Chinese numer
 std::string formatMoney(std::int64_t amount);        // from 100000 on in ten thousands: 25万
 std::string formatPrice(std::int64_t price);         // the same, but never rounded: 258000
 std::string formatBossHurt(std::int64_t amount);     // from a hundred million on: 2.50亿
-std::int64_t serverNumber(std::int64_t serverId);    // within its area, as the players know it: 12
+std::string serverNumber(std::int64_t serverId);     // within its area, as the players know it: 12
 std::string setServerString(std::int64_t serverId);  // S-12
 
 // ---- Server texts ----

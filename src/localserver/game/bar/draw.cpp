@@ -46,7 +46,7 @@ void reportDraws(Role& role, const std::vector<Award>& awards, EBarType pool) {
     if (heroes == 0) return;
     const RoleBaseInfo& player = role.info();
     if (heroes < kLongFormFrom) words.insert(words.begin(), player.RoleName);
-    else words.insert(words.begin(), {str(kxUtil::serverNumber(player.ServerId)), player.RoleName, str(heroes, "位")});
+    else words.insert(words.begin(), {kxUtil::serverNumber(player.ServerId), player.RoleName, str(heroes, "位")});
     world().announce(str("scroll.bar.shero", heroes), std::move(words));
 }
 

@@ -113,7 +113,7 @@ int scoreVictory(GradeCareer& career, const RoleBaseInfo& enemy) {
     const auto& points = kGradeBaseTable->score;
     career.Achieve.Score += points.gradeWin;
     career.log("scroll.cos.grade.fight_win",
-               {str(kxUtil::serverNumber(enemy.ServerId)), enemy.RoleName, str(points.gradeWin)});
+               {kxUtil::serverNumber(enemy.ServerId), enemy.RoleName, str(points.gradeWin)});
     int streak = ++career.Fight.VictoryCount;
     if (streak >= kGradeStreakWins) {
         career.Fight.VictoryCount = 0;
@@ -130,11 +130,10 @@ bool scoreDefeat(GradeCareer& career, const RoleBaseInfo& enemy, Holdings& holdi
     bool covered = lost > 0 && holdings.count(card.Type, card.Id) > 0;
     if (covered) {
         holdings.pay(card);
-        career.log("scroll.cos.grade.fight_fail_protect", {str(kxUtil::serverNumber(enemy.ServerId)), enemy.RoleName});
+        career.log("scroll.cos.grade.fight_fail_protect", {kxUtil::serverNumber(enemy.ServerId), enemy.RoleName});
     } else {
         career.Achieve.Score -= lost;
-        career.log("scroll.cos.grade.fight_fail",
-                   {str(kxUtil::serverNumber(enemy.ServerId)), enemy.RoleName, str(lost)});
+        career.log("scroll.cos.grade.fight_fail", {kxUtil::serverNumber(enemy.ServerId), enemy.RoleName, str(lost)});
     }
     if (std::exchange(career.Fight.VictoryCount, 0) > 0) career.log("scroll.cos.grade.victory0");
     return covered;
@@ -201,7 +200,7 @@ SERVE(GS_GradeRace_UpgradeFightResult_Req) {
     const RoleBaseInfo& enemy = world().role(request.PlayerId).info();
     career.log(won ? "scroll.cos.updrade.fight_win" : "scroll.cos.updrade.fight_fail",
                {kGradeLogColor, kxGradeTable.getNameById(career.Achieve.GradeId), str(series.UpgradeRecord.size()),
-                str(kxUtil::serverNumber(enemy.ServerId)), enemy.RoleName});
+                kxUtil::serverNumber(enemy.ServerId), enemy.RoleName});
     return resultReply(role, request.BattleResult);
 }
 
