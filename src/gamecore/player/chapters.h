@@ -20,4 +20,9 @@ template<class Info> int currentLevel(const auto& levels) {
     return next ? next : passed;
 }
 
+// Whether the victory in this level has opened another one.
+template<class Info> bool openedNext(const auto& levels, int won) {
+    return won && won == lastPassed<Info>() && levels.getNextId(won);
+}
+
 }  // namespace kx::chapters

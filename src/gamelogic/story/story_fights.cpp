@@ -1,5 +1,6 @@
 // The story's fight answers, and where the player goes after a fight.
 #include "gamecore/combat/mode.h"
+#include "gamecore/player/chapters.h"
 #include "gamecore/player/story.h"
 #include "gamecore/tables/force.h"
 #include "gamelogic/battle/fight_routing.h"
@@ -18,10 +19,7 @@ void openLineUp(const Answer& answer) {
     if (!kxForceLevelTable.isBigLevel(level)) showEmbattleNormal(EMBATTLE_TYPE_FORCE, level, 0);
 }
 
-bool openedNextLevel() {
-    auto info = gameData<ForceInfo>();
-    return info && foughtLevel() == info->LevelId && kxForceLevelTable.getNextId(info->LevelId);
-}
+bool openedNextLevel() { return chapters::openedNext<ForceInfo>(kxForceLevelTable, foughtLevel()); }
 
 bool goOn() {
     const ForceLevel* level = kxForceLevelTable.getRecord(kForceHandler.getCurForceLevelId());

@@ -1,5 +1,6 @@
 // The answers of the elite stages, and where the player goes after an elite fight.
 #include "gamecore/combat/mode.h"
+#include "gamecore/player/chapters.h"
 #include "gamecore/player/force_elite.h"
 #include "gamecore/tables/force.h"
 #include "gamelogic/battle/fight_routing.h"
@@ -12,10 +13,7 @@
 namespace kx {
 namespace {
 
-bool openedNextLevel() {
-    auto info = gameData<ForceEliteInfo>();
-    return info && foughtLevel() == info->LevelId && kxForceEliteLevelTable.getNextId(info->LevelId);
-}
+bool openedNextLevel() { return chapters::openedNext<ForceEliteInfo>(kxForceEliteLevelTable, foughtLevel()); }
 
 bool goOn() {
     auto* wnd = found<kxForceEliteWnd>();
