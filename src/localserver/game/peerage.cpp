@@ -75,10 +75,11 @@ Reply replyWithStrength(Role& role, Holdings holdings) {
 
 // Whether there are the heroes that it asks for among these.
 bool suffice(const auto& heroes, const PeerageDailyTask& task) {
-    return task.heroNum <= std::ranges::count_if(heroes, [&](const auto& hero) {
-               const Hero* row = kxHeroTable.getRecord(heldKey(*hero));
-               return row && row->country == task.heroCountry && hero->HeroBaseInfo.Star >= task.heroStar;
-           });
+    auto fits = [&](const auto& hero) {
+        const Hero* row = kxHeroTable.getRecord(heldKey(*hero));
+        return row && row->country == task.heroCountry && hero->HeroBaseInfo.Star >= task.heroStar;
+    };
+    return std::ranges::count_if(heroes, fits) >= task.heroNum;
 }
 
 double chanceOf(const Role& role, const PeerageDailyTask& task) {
