@@ -104,7 +104,7 @@ struct kxLegionHall_Member : ListPage<GS_Legion_Members_Req, kxLegionMemItem> {
             int members = gameDataOrEmpty<LegionDetail>()->LegionBaseInfo.MemberCount;
             if (m_panel.onStage() && m_panel.allVisible() &&
                 members != std::ssize(*gameDataOrEmpty<LegionMemberList>()))
-                fetch();
+                send(GS_Legion_Members_Req{}, Wish::Poll);
         });
     }
 
