@@ -14,6 +14,8 @@
 namespace kx {
 
 ANSWER(GS_Game_SyncMsg_Ntf, [](const Answer& answer) {
+    // Until the player's first snapshot there is nothing to bring up to date. After it the server asks again.
+    if (!gameData<RoleBaseInfo>()) return;
     for (MSG_ID id : answer.get<std::vector<MSG_ID>>("IdList"))
         if (isQuery(id)) sendMessage(id, "{}", Wish::Poll);
         else echo("the server asks for ", messageName(id), ", which the game does not fetch");

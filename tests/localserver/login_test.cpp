@@ -70,7 +70,7 @@ TEST_F(ServerTest, PlayerLeavesAndComesBack) {
     EXPECT_TRUE(answers());
 
     // The server can ask the client to repeat data requests. Ids that are not data requests are ignored.
-    resetGameData();
+    editGameData<RoleBaseInfo>([](RoleBaseInfo& role) { role.RoleName = ""; });
     servers->game.notify(MSG_ID::GS_Game_SyncMsg_Ntf, str("{\"IdList\":[7,", int(MSG_ID::GL_Game_LoginOut_Req), ',',
                                                           int(MSG_ID::GS_Game_Data_Req), "]}"));
     EXPECT_TRUE(until([&] { return roleName() == "玄德"; }));

@@ -196,6 +196,40 @@ TEST_F(LegionEndToEnd, ADonorIsPromotedAndKnowsItAfterTheNextLogin) {
     EXPECT_FALSE(kLegionHandler.hasRedPointDonate());
 }
 
+// For a player, loading takes more than a second, in which the server already speaks to him.
+TEST_F(LegionEndToEnd, ALeaderWhoComesBackTheNextDayFindsNothingOpenButTheCity) {
+    std::int64_t id = g_Self.getPlayerId();
+    commands::edit(id, [](Role& leader) { Guild::found(leader, 1001, "汉室复兴", 20, false); });
+    end();
+    world().advanceClock(kDay);
+    start();
+    closeNotices();
+    driver->tap("enter");
+    driver->waitFor("the city", [&] {
+        commands::edit(id, [](Role& leader) { leader.sync(MSG_ID::GS_Legion_Data_Req); });
+        return inCity();
+    });
+    driver->waitFor("the guild", [] { return gameData<LegionDetail>() != nullptr; });
+    driver->run(1);
+    for (const kxBaseWnd* wnd : kxWndScene::current().shown()) EXPECT_EQ(wnd->name(), "main");
+}
+
+TEST_F(LegionEndToEnd, AMemberWhoJoinsTakesNoTouchAway) {
+    go("legion");
+    tapAndWait("btnQuickJoin");
+    tapAndWait("legion/btnHall");
+    tapAndWait("btnMember");
+    std::size_t members = kLegionHandler.members().size();
+    stage().touches().began(1, {740, 300});
+    world().transact([] {
+        auto roles = world().roles();
+        guild().admit(**std::ranges::find_if(roles, [](Role* bot) { return !bot->read<LegionInfo>().LegionId; }));
+        world().role(g_Self.getPlayerId()).sync(MSG_ID::GS_Legion_Data_Req);
+    });
+    driver->waitFor("the new member", [&] { return kLegionHandler.members().size() > members; });
+    EXPECT_FALSE(stage().touches().claims(1).empty());
+}
+
 TEST_F(LegionEndToEnd, LateEmptyAndHostileAnswersDoNoHarm) {
     go("legion");
     tapAndWait("btnQuickJoin");
