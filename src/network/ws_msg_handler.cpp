@@ -37,7 +37,7 @@ void kxWsMsgHandler::enter(Link next) {
     m_link = next;
     switch (next) {
         case Link::None:
-            g_PendingRequests.clear();
+            free();
             m_lostAnswers = false;
             m_circle.hide();
             break;
@@ -86,7 +86,6 @@ void kxWsMsgHandler::updateLink() {
     bool refused = isConnected() && g_PendingRequests.empty();  // the login or the data, if it has not come yet
     if (m_link == Link::Entering) {
         if (!refused && (isConnected() || m_socket.state() == WebSocket::Connecting)) return;
-        free();
         if (!refused && m_circle.isShow()) m_circle.fail();  // The login was sent. Before that, nothing is shown.
         enter(Link::None);
     } else if (g_NetworkWindows.isLoading()) {
@@ -183,10 +182,13 @@ void kxWsMsgHandler::send(MSG_ID id, std::string_view record, Wish wish) {
         return;
     }
     bool awaits = id != MSG_ID::HB_HeartBeat_Req;
-    if (awaits && !g_PendingRequests.add({id, std::string(record), wish, stage().now()})) return;
-    std::string frame = packFrame(id, record, ++m_sequenceId, g_Login.appsecret);
-    if (logging()) echo("websocket sendMsg: ", masked(frame));
-    m_socket.send(std::move(frame));
+    if (!awaits || g_PendingRequests.add({id, std::string(record), wish, stage().now()})) {
+        std::string frame = packFrame(id, record, ++m_sequenceId, g_Login.appsecret);
+        if (logging()) echo("websocket sendMsg: ", masked(frame));
+        m_socket.send(std::move(frame));
+    } else if (m_circle.isShow() || !g_PendingRequests.contains(id)) {
+        return;  // He sees already that he has to wait, or its answer is just being handled.
+    }
     // Without a connection the request is lost, and the reconnection shows it.
     if (awaits && wish != Wish::Poll && isConnected()) m_circle.show();
 }

@@ -1,5 +1,6 @@
 #include "device.h"
 #include "gamecore/combat/combat_system.h"
+#include "network/answer.h"
 #include "network/msg_comm.h"
 #include "network/msg_shared.h"
 #include "platform/net/http.h"
@@ -66,6 +67,27 @@ TEST_F(ServerTest, WhoeverAsksForSomethingDuringASilenceHasToWait) {
         }
     }
     EXPECT_EQ(prompts, 0);
+}
+
+TEST_F(ServerTest, WhoeverAsksForWhatIsBeingFetchedAnywayHasToWait) {
+    ASSERT_TRUE(enterWithRole("玄德"));
+    send(GS_Game_Data_Req{}, Wish::Poll);
+    EXPECT_TRUE(stage().touches().enabled());
+    send(GS_Game_Data_Req{});
+    EXPECT_FALSE(stage().touches().enabled());
+    EXPECT_TRUE(until([] { return stage().touches().enabled(); }));
+    EXPECT_FALSE(g_WsMsgHandler.isWaiting()) << "it was sent only once";
+}
+
+TEST_F(ServerTest, WhatTheServerAsksForDuringALogoutIsNotRefusedAfterIt) {
+    ASSERT_TRUE(enterWithRole("玄德"));
+    toasts.clear();
+    send(GL_Game_LoginOut_Req{});
+    receiveFrame(packFrame(MSG_ID::GS_Game_SyncMsg_Ntf, str("{\"IdList\":[", int(MSG_ID::GS_Game_Data_Req), "]}"), 1,
+                           g_Login.appsecret));
+    ASSERT_TRUE(until([] { return g_GameStateMachine.getCurrStateId() == GameState_Login; }));
+    seconds(1);
+    EXPECT_TRUE(toasts.empty());
 }
 
 TEST_F(ServerTest, AConnectionThatFailsBeforeTheGameShowsNothing) {
