@@ -12,6 +12,7 @@
 #include "gamecore/tables/hero_art.h"
 #include "gamecore/tables/player.h"
 #include "gamecore/tables/resources.h"
+#include "gamelogic/battle/results/balance_win_wnd.h"
 #include "gamelogic/city/new_functions.h"
 #include "gamelogic/city/openers.h"
 #include "gamelogic/guide/openers.h"
@@ -153,6 +154,7 @@ void kxShowLevelUpWnd::onLeft() { g_NewFunctions.announceAtOnce(kxFunctionUnlock
 kxShowNewFuncwnd::kxShowNewFuncwnd() {
     get<Button>("go").onTap([this] {
         hide();
+        if (auto* victory = shown<kxBalanceWinWnd>()) victory->readyGotoLink();
         if (!execFunctionGuide(m_function->id)) kxLinkHelper::execLink(m_function->linkUrl);
     });
 }

@@ -9,10 +9,13 @@
 #include "gamecore/player/visit.h"
 #include "gamecore/tables/data_config.h"
 #include "gamecore/tables/force.h"
+#include "gamecore/tables/function_unlock.h"
 #include "gamelogic/battle/results/balance_win_wnd.h"
 #include "gamelogic/battle/results/stat_rows.h"
 #include "gamelogic/campaign/map/map_wnd.h"
 #include "gamelogic/campaign/openers.h"
+#include "gamelogic/city/openers.h"
+#include "gamelogic/guide/screen.h"
 #include "gamelogic/idle/idle_force_wnd.h"
 #include "gamelogic/story/openers.h"
 #include "network/ws_msg_handler.h"
@@ -167,6 +170,16 @@ TEST_F(AfterFight, EachAdviceLinkClosesTheModeAndOpensItsWindow) {
         kxWndScene::current().found(target)->hide();
         EXPECT_TRUE(isShown("wndForceLevel")) << "he is back where he came from";
     }
+}
+
+TEST_F(AfterFight, WhoeverFollowsANewFunctionLeavesHisVictory) {
+    end({.level = passLevelBefore(false)});
+    ASSERT_TRUE(checkShowNewFuncWnd(*kxFunctionUnlockTable.getRecord(EFuncType::Arena)));
+    driver.run(2);
+    driver.tap("show_newfunc/go");
+    EXPECT_FALSE(g_CombatSystem->isFighting()) << "or no other fight could begin";
+    EXPECT_FALSE(isWndShown("wndBalanceWin") || isWndShown("wndForce"));
+    EXPECT_EQ(events, "");
 }
 
 TEST_F(AfterFight, FormationsAreNoAdviceWhileTheyAreLocked) {

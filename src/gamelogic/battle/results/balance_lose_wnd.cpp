@@ -61,11 +61,6 @@ void kxBalanceLoseWnd::refreshResultData() {
     arrive(std::move(parts));
 }
 
-void kxBalanceLoseWnd::readyGotoLink() {
-    hide();
-    for (const char* mode : {"wndIdleForce", "wndTrial", "wndPata", "wndForce"}) hideWnd(mode);
-}
-
 void kxBalanceLoseWnd::onRetry() {
     hide();
     if (routing().again) routing().again();

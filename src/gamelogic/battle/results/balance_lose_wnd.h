@@ -17,8 +17,6 @@ public:
     void onReturn();
 
 private:
-    void readyGotoLink();
-
     Node& m_links = get("links");
     const Point m_linksPlace = m_links.position();
 };

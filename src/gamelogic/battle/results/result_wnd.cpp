@@ -13,6 +13,11 @@ static constexpr double kFirstPart = 0.15, kNextPart = 0.125, kSceneFades = 1 / 
 
 const FightRoutingSpec& kxBalanceResultWnd::routing() { return fightRouting(g_CombatSystem->combatType); }
 
+void kxBalanceResultWnd::readyGotoLink() {
+    hide();
+    for (const char* mode : {"wndIdleForce", "wndTrial", "wndPata", "wndForce"}) hideWnd(mode);
+}
+
 void kxBalanceResultWnd::onShow() {
     if (auto* fight = found<kxCombatWnd>()) {
         fight->hideUI();

@@ -7,6 +7,9 @@ namespace kx {
 // The base of the victory and defeat windows. They appear over the battle screen part by part, and closing them ends
 // the battle.
 class kxBalanceResultWnd : public kxBaseWnd {
+public:
+    void readyGotoLink();  // Leaves the fight and its mode, before a link leads elsewhere.
+
 protected:
     struct Arrival {
         std::string_view effect;  // behind the panel
