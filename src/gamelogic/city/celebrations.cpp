@@ -16,6 +16,7 @@
 #include "gamelogic/city/new_functions.h"
 #include "gamelogic/city/openers.h"
 #include "gamelogic/guide/openers.h"
+#include "gamelogic/shared/input_block.h"
 #include "gamelogic/shared/star_row.h"
 #include "platform/draw/pictures.h"
 #include "platform/sprite.h"
@@ -48,7 +49,9 @@ static const GamePart kLevelUp({.name = "kxShowLevelUpWnd", .start = [] {
                                     // be closed before.
                                     g_PlayerWindows.levelReached = [] { g_NewFunctions.levelReached(); };
                                     g_PlayerWindows.checkShowLevelUpWnd = [] {
-                                        if (g_Self.isNeedShowLevelUp() && !g_GuideWatch.isGuiding())
+                                        // A victory stays until the player leaves it.
+                                        bool mayBeCovered = isTapLeadingOn() && !g_PlayerWindows.isVictoryShown();
+                                        if (g_Self.isNeedShowLevelUp() && !g_GuideWatch.isGuiding() && !mayBeCovered)
                                             open<kxShowLevelUpWnd>();
                                     };
                                 }});

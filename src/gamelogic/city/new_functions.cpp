@@ -49,7 +49,8 @@ bool NewFunctions::announceAtOnce(const FunctionUnlock* function) {
 }
 
 void NewFunctions::cityShows(bool alone) {
-    alone = alone && !g_GuideWatch.isGuiding();  // an announcement would start a second guide
+    // An announcement would start a second guide, and a new level comes before what it has unlocked.
+    alone = alone && !g_GuideWatch.isGuiding() && !g_Self.isNeedShowLevelUp();
     if (std::exchange(m_alone, alone) || !alone) return;
     if (m_waiting.empty()) offerFirstCharge();
     else checkShowNewFuncWnd(*m_waiting.front());

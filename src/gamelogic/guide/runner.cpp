@@ -4,7 +4,6 @@
 #include "gamelogic/guide/guide_wnd.h"
 #include "gamelogic/guide/screen.h"
 #include "gamelogic/shared/input_block.h"
-#include "network/ws_msg_handler.h"
 #include "platform/log.h"
 #include "platform/stage.h"
 #include "platform/ui/button.h"
@@ -44,12 +43,9 @@ GuideRunner::State GuideRunner::update(double frameTime) {
 
 // ---- Blocking and allowing touches ----
 
-// While an answer is on its way or an animation such as a walk plays, what the lesson waits for cannot come.
-static bool isBusy() { return g_WsMsgHandler.isWaiting() || !stage().touches().enabled() || kxModelWnd::isBlocking(); }
-
 void GuideRunner::holdPlayer() {
     fingerWnd().park();
-    if (!isBusy()) m_held += m_frameTime;
+    if (!isTapLeadingOn()) m_held += m_frameTime;
 }
 
 void GuideRunner::freePlayer() {

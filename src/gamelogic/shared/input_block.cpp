@@ -1,6 +1,8 @@
 #include "gamelogic/shared/input_block.h"
 
+#include "network/ws_msg_handler.h"
 #include "platform/log.h"
+#include "platform/stage.h"
 
 namespace kx {
 
@@ -36,5 +38,7 @@ bool kxModelWnd::isCovered() {
     return std::any_of(blocker, windows.end(),
                        [&](const kxBaseWnd* wnd) { return wnd != *blocker && wnd->desc().modal; });
 }
+
+bool isTapLeadingOn() { return g_WsMsgHandler.isWaiting() || !stage().touches().enabled() || kxModelWnd::isBlocking(); }
 
 }  // namespace kx

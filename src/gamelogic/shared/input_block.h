@@ -35,4 +35,7 @@ private:
     int m_round;
 };
 
+// While an answer is on its way or an animation such as a walk plays, the last tap may still lead to another window.
+bool isTapLeadingOn();
+
 }  // namespace kx

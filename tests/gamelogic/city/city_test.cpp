@@ -162,6 +162,23 @@ TEST_F(CityTest, WhatNeedNotWaitForTheCityIsAnnouncedAfterTheLevelUp) {
     EXPECT_TRUE(waiting().empty());
 }
 
+TEST_F(CityTest, ANewLevelAndWhatItUnlocksWaitForWhatTheLastTapLeadsTo) {
+    {
+        TouchLock leadsOn(9);
+        gainLevels(13, 14);
+        driver.run(1);
+        EXPECT_FALSE(sees("show_celebrate") || sees("show_newfunc"));
+        showSettingWnd();
+    }
+    driver.run(2);
+    EXPECT_EQ(kxWndScene::current().shown().back()->name(), "show_celebrate");
+    driver.tap("show_celebrate/touch");
+    driver.run(1);
+    driver.tap("setting/close");
+    driver.run(1);
+    EXPECT_TRUE(sees("show_newfunc"));
+}
+
 TEST_F(CityTest, WhatALevelUnlocksIsAnnouncedEvenIfTheGameIsClosedBeforeTheLevelUpPopUp) {
     gainLevels(13, 14);
     g_NewFunctions.playerKnown();  // the next start of the game
