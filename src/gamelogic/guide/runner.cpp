@@ -101,7 +101,9 @@ bool GuideRunner::play(const Script::Pointer& pointer) {
     kxGuideWnd& finger = fingerWnd();
     finger.setFingerPosition(*control);
     finger.setTouchFunction([self = Weak<GuideRunner>(this), at = getGuidePos(*control), instead = pointer.instead] {
-        if (!self || std::exchange(self->m_touched, true)) return;
+        // What has come up under the finger takes no touch that is meant for the lesson.
+        if (!self || self->m_touched || !isInFront(self->m_window)) return;
+        self->m_touched = true;
         self->m_heard.clear();
         hide<kxGuideWnd>();
         instead ? instead() : tapScreen(at);

@@ -1,6 +1,7 @@
 #include "gamelogic/guide/screen.h"
 
 #include "gamelogic/guide/guide_wnd.h"
+#include "gamelogic/shared/input_block.h"
 #include "platform/stage.h"
 
 namespace kx {
@@ -34,7 +35,8 @@ void closeAllBut(std::string_view window) {
     std::vector<kxBaseWnd*> shown = kxWndScene::current().shown();
     for (auto wnd = shown.rbegin(); wnd != shown.rend(); ++wnd) {
         const WndDesc& desc = (*wnd)->desc();
-        if ((*wnd)->isShow() && !desc.onTop && desc.name != kCity && desc.name != window) (*wnd)->hide();
+        bool stays = desc.onTop || desc.name == kCity || desc.name == window || *wnd == kx::shown<kxModelWnd>();
+        if ((*wnd)->isShow() && !stays) (*wnd)->hide();
     }
 }
 

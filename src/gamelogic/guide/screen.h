@@ -13,7 +13,7 @@ bool isInFront(std::string_view window);
 bool isWndShown(std::string_view window);
 bool isHome(const kxBaseWnd&);  // True for the city and the story map.
 
-void closeAllBut(std::string_view window);  // The city and the always-on-top windows also stay.
+void closeAllBut(std::string_view window);  // The city, the always-on-top windows and what blocks touches also stay.
 void tapScreen(Point at);                   // Injects a touch down and up.
 
 }  // namespace kx

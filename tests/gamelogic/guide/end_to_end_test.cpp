@@ -2,6 +2,7 @@
 #include "gamecore/combat/combat_system.h"
 #include "gamecore/player/formation.h"
 #include "gamecore/player/idle.h"
+#include "gamecore/player/local_settings.h"
 #include "gamecore/player/story.h"
 #include "gamecore/player/trial.h"
 #include "gamecore/tables/function_unlock.h"
@@ -345,6 +346,18 @@ TEST_F(Tutorial, TheFourthChapterBringsFazheng) {
     driver->run(1);
     album = "chapter4";
     ASSERT_TRUE(execGuide(GUIDE_STEP_CHAPTER4));
+
+    // A touch that a pop-up gets, since it has just come up, is not taken for the lesson's.
+    followUntil([this] { return hasReached("hero_fz_quality") && driver->find("guide/btnFunc"); });
+    driver->run(0.5);
+    Point finger = driver->place("guide/btnFunc");
+    stage().touches().began(1, finger);
+    showHeroStarUpWnd(EChenggongType::Phase, kFazheng);
+    stage().touches().ended(1, finger);
+    driver->run(2);
+    driver->tap("show_starup/touch");
+    driver->waitFor("the finger", [this] { return driver->find("guide/btnFunc"); }, 2);
+
     followToTheEnd();
     ASSERT_TRUE(kFormation.isWorking(kFazheng));
     EXPECT_EQ(kHeroHandler.find(kFazheng)->HeroBaseInfo.QualityLevel, 5);
@@ -388,6 +401,21 @@ TEST_F(Tutorial, TheFourthStepWaitsForAVictoryWhenItBeginsInChapter3) {
     followToTheEnd();
     EXPECT_EQ(currentLevel(), 4001);
     for (int level = 3003; level <= 3008; ++level) EXPECT_TRUE(hasReached(str("mainlevel_start_", level))) << level;
+}
+
+TEST_F(Tutorial, ASecondFunctionOfAChapterWaitsUntilTheFirstHasBeenShown) {
+    beginAsVeteran(12, 4);
+    kSetHandler.chapterShow(4).see();
+    for (EFuncType function : {EFuncType::Visit, EFuncType::Idle})
+        store().set(kSetHandler.newFunction(function).key, "");
+    showForceWnd();
+    followUntil([] { return g_Guide->hasStarted(GUIDE_STEP_VISIT); });
+    followUntil([] { return isInFront("wndVisitWnd"); });
+    driver->run(1);
+    EXPECT_FALSE(driver->find("show_newfunc")) << "the window of the first would cover it";
+    closeAllBut("wndMain");
+    driver->run(1);
+    EXPECT_TRUE(driver->find("show_newfunc"));
 }
 
 TEST_F(Tutorial, EachAnnouncedFunctionIsShownToThePlayer) {
