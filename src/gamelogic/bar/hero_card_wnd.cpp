@@ -62,6 +62,7 @@ private:
         }
         get("topOnly").setVisible(top);
         get("black").setVisible(true);
+        setSeeThrough(false);
         m_cardLayer.setVisible(true);
         m_continue.setVisible(false);
         playTimeline(panel(), "enter");
@@ -100,6 +101,7 @@ private:
         playEffects("exit", false);
         m_cardLayer.setVisible(false);
         get("black").setVisible(false);
+        setSeeThrough(true);
         play(m_cardLayer, steps().wait(kLeaving).call([this] { showNext(); }));
     }
 

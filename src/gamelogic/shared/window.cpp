@@ -130,6 +130,7 @@ kxBaseWnd::kxBaseWnd()
         dark->setOpacity(opaque ? 255 : kDark);
         g_Layout.whenMeasured(*dark, [&dark = *dark] { dark.setSize({g_Layout.FRAME_WIDTH, g_Layout.FRAME_HEIGHT}); });
         add(dark, INT_MIN);
+        if (opaque) m_ground = dark.get();
     }
     if (m_desc.entrance == Entrance::BackEffect) m_backEffect = std::make_unique<BackEffect>(*this);
     if (auto* close = dynamic_cast<Button*>(find("close"))) close->onTap([this] { onClose(); });
@@ -189,7 +190,13 @@ void kxBaseWnd::showPrevWnd(bool on) {
     if (Ref<kxBaseWnd> previous = m_previous.get()) previous->setVisible(on);
 }
 
-bool kxBaseWnd::isFading() const { return m_backEffect && m_backEffect->isFading(); }
+bool kxBaseWnd::isFading() const {
+    return (m_backEffect && m_backEffect->isFading()) || (m_ground && !m_ground->visible());
+}
+
+void kxBaseWnd::setSeeThrough(bool on) {
+    if (m_ground) m_ground->setVisible(!on);
+}
 
 void kxBaseWnd::onClose() {
     if (m_backEffect && m_shown) m_backEffect->leave();

@@ -67,7 +67,7 @@ public:
     template<class W> static void hide();  // Hides another window, as kx::hide<W>() does.
     // A shown window can be invisible, for example while it is another window's previous window.
     bool isShow() const { return m_shown; }
-    bool isFading() const;
+    bool isFading() const;  // comes or goes, so that what lies below it can be seen
     // Makes `previous` invisible while this window covers it, until this one hides. Null forgets it.
     void setPrevWnd(kxBaseWnd* previous);
     // Runs once, in place of onHide, however the window is hidden.
@@ -96,6 +96,7 @@ protected:
 
     Node& panel() { return *m_panel; }  // the layout's outermost node
     void closeOutside();                // Makes a tap outside the panel close the window.
+    void setSeeThrough(bool);           // For a full-screen window that goes by an effect of its own.
     // Creates the currency panel in the layout's node "layerMoney".
     kxMoneyPanel& createMoneyPanel(std::vector<EMoneyType> types);
 
@@ -110,6 +111,7 @@ private:
     const WndDesc& m_desc;
     kxWndScene& m_scene;
     Ref<Node> m_panel;
+    Node* m_ground = nullptr;  // hides what lies below a full-screen window without an entrance
     std::unique_ptr<BackEffect> m_backEffect;
     kxMoneyPanel* m_moneyPanel = nullptr;
     Weak<kxBaseWnd> m_previous;
