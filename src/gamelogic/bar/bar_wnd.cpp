@@ -148,10 +148,11 @@ void kxBarWnd::onBarDrawAck() {
         onUpdateAck();
         showBarResultWnd(awards);
         m_marqueePause.reset();
+        m_drawSecret.reset();
     };
     if (isBarResultShown()) return showResults();  // drawing again skips the animation
 
-    m_marqueePause.emplace();
+    m_drawSecret.emplace();
     DrawAnimation animation = animationFor(kBarHandler.AwardList);
     playScene(m_drawStage,
               steps()

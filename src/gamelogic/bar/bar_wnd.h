@@ -36,9 +36,8 @@ private:
     int m_scene = 0;
     int barTmCool = 0;  // seconds until the next draw press counts
     std::vector<Weak<Button>> m_drawButtons;
-    // From the opening, and from each draw, until its result shows, which holds a pause of its own. Or the marquee
-    // would announce the player's rare hero before the card is turned.
-    std::optional<MarqueePause> m_marqueePause;
+    std::optional<MarqueePause> m_marqueePause;  // from the opening until a result shows
+    std::optional<DrawSecret> m_drawSecret;      // from each draw until its result shows, which keeps it from then on
     bool needReq = true;  // the limited-time plans have not been asked for since the window opened
 };
 

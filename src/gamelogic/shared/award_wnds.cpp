@@ -71,10 +71,9 @@ void kxFightPowerUpWnd::refresh() {
     }));
 }
 
-// Dialogues and battles have the screen to themselves. Until a draw has been shown, nothing tells whether it has
-// brought a new hero, the marquee neither.
+// Dialogues and battles have the screen to themselves.
 static bool hasRoomForPower() {
-    if (g_Broadcast.stopScrolling > 0) return false;
+    if (DrawSecret::isKept()) return false;
     for (const kxBaseWnd* wnd : kxWndScene::current().shown() | std::views::reverse) {
         for (const char* name : {"wndTalk", "wndGuideTalk", "wndCombat"})
             if (wnd->desc().name == name) return false;

@@ -31,4 +31,16 @@ public:
     MarqueePause(const MarqueePause&) = delete;
 };
 
+// Held while a draw is still to be shown. The marquee would announce a rare hero, and the fight value would rise for a
+// new one.
+class DrawSecret : MarqueePause {
+public:
+    DrawSecret() { ++s_kept; }
+    ~DrawSecret() { --s_kept; }
+    static bool isKept() { return s_kept > 0; }
+
+private:
+    inline static int s_kept = 0;
+};
+
 }  // namespace kx

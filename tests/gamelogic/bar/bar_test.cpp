@@ -4,6 +4,7 @@
 #include "gamecore/player/heroes.h"
 #include "gamecore/player/local_settings.h"
 #include "gamecore/tables/resources.h"
+#include "gamelogic/bar/bar_wnd.h"
 #include "gamelogic/bar/openers.h"
 #include "gamelogic/bar/result_wnd.h"
 #include "gamelogic/shared/award_wnds.h"
@@ -115,9 +116,32 @@ TEST_F(BarWindows, TheFightValueDoesNotTellWhatIsInTheJar) {
         EXPECT_FALSE(driver.find("fightpower_up/layerPower"));
         return driver.find("bar_item/btnTouch") != nullptr;
     });
-    found<kxBarGetItemWnd>()->hide();
-    driver.run(1);
+    driver.tap("bar_item/btnTouch");
+    driver.waitFor("btnContinue");
+    EXPECT_FALSE(driver.find("fightpower_up/layerPower"));
+    driver.tap("btnContinue");
+    driver.waitFor("bar_item/btnSure");
+    driver.frame(2);
     EXPECT_TRUE(driver.find("fightpower_up/layerPower"));
+}
+
+TEST_F(BarWindows, TheFightValueRisesInTheTavernWhileNothingIsDrawn) {
+    g_Self.initFightPower = 0;
+    open<kxFightPowerUpWnd>();
+    driver.run(0.5);
+    EXPECT_TRUE(driver.find("fightpower_up/layerPower"));
+}
+
+TEST_F(BarWindows, WhatLiesBelowTheLastCardIsSeenWhileItLeaves) {
+    found<kxBarWnd>()->hide();
+    showBarGetHeroCardWnd({hero(kZhaoyun)}, {});
+    driver.waitFor("btnContinue");
+    EXPECT_TRUE(kxWndScene::current().isCovered());
+    driver.tap("btnContinue");
+    EXPECT_FALSE(kxWndScene::current().isCovered());
+    driver.run(1);
+    showBarGetHeroCardWnd({hero(kZhaoyun)}, {});
+    EXPECT_TRUE(kxWndScene::current().isCovered());
 }
 
 TEST_F(BarWindows, AnAnswerAfterTheWindowClosedStillShowsItsCard) {
