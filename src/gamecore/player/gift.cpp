@@ -31,9 +31,11 @@ bool kxGiftHandler::isGuanYuNotBuy() const {
     return !g_VIPCheck && pack && pack->BoughtCount < 1;
 }
 
-bool kxGiftHandler::isFirstCardOpen() const {
-    return info()->VipShopBaseInfo && (baseInfo().FirstTwoCard != ECommonState::END || hasFirstCardGift());
+bool kxGiftHandler::isTwoCardBonusOpen() const {
+    return info()->VipShopBaseInfo && baseInfo().FirstTwoCard != ECommonState::END;
 }
+
+bool kxGiftHandler::isFirstCardOpen() const { return isTwoCardBonusOpen() || hasFirstCardGift(); }
 
 bool kxGiftHandler::hasFirstBuyGift() const { return isFirstRecharge() && getFirstRechargeData().TodayState == 0; }
 

@@ -82,7 +82,8 @@ public:
     bool isFirstRecharge() const;      // it has been made
     bool isFirstRechargeOver() const;  // and all its awards are claimed
     bool isGuanYuNotBuy() const;       // the hero pack is still for sale
-    bool isFirstCardOpen() const;      // a first award of the month cards is still to be had
+    bool isTwoCardBonusOpen() const;   // the first award for holding both month cards is still to be had
+    bool isFirstCardOpen() const;      // that one, or a first award of a card
 
     bool hasFirstBuyGift() const;
     bool hasFirstCardGift() const;

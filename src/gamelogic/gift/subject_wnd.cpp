@@ -22,7 +22,7 @@ using enum ESubjectType;
 ESubjectType firstPage() {
     if (!kGiftHandler.isFirstRecharge()) return FirstBuy;
     if (kGiftHandler.isGuanYuNotBuy()) return GuanYu;
-    if (kGiftHandler.isFirstCardOpen()) return FirstCard;
+    if (kGiftHandler.isTwoCardBonusOpen()) return FirstCard;
     if (g_Self.getVipLevel() != kLastPackLevel || !kVipHandler.isLevelPackBuy(kLastPackLevel)) return LvBu;
     return ESubjectType::FreeVip;
 }

@@ -71,6 +71,20 @@ TEST_F(Offers, TheFirstAwardsOfTheMonthCardsStayUntilAllAreClaimed) {
     }
 }
 
+TEST_F(Offers, TheBonusForBothMonthCardsIsAdvertisedUntilItIsClaimed) {
+    WantsOffers wanted;
+    VipShopInfo info = regular(3);
+    info.NoviceShop[0].BoughtCount = 1;
+    info.VipCard[0].FirstAward = ECommonState::YES;
+    for (ECommonState bonus : {ECommonState::YES, ECommonState::END}) {
+        info.VipShopBaseInfo->FirstTwoCard = bonus;
+        setState(info);
+        showSubjectWnd();
+        settle();
+        EXPECT_EQ(driver.find("subject_firstcard") != nullptr, bonus == ECommonState::YES);
+    }
+}
+
 TEST_F(Offers, TheFirstRechargePageLeadsToTheAwardsOnceTheRechargeIsMade) {
     WantsOffers wanted;
     auto title = [this] { return static_cast<Button*>(driver.find("btnGo"))->title().text(); };
