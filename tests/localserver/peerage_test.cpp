@@ -43,6 +43,21 @@ TEST_F(Nobility, ADispatchTakesOnlyFittingHeroes) {
     EXPECT_TRUE(refusal(GS_Peerage_TaskStart_Req{2, 5, {kOfShu}})) << "the hero is already dispatched";
 }
 
+TEST_F(Nobility, APaidDispatchIsForThoseWhoAreAtHome) {
+    constexpr int kOfWei = 1001;
+    give({{EResourceType::Hero, kOfWei, 1}, money(EMoneyType::Diamond, 10'000)});
+    edit([](Role& player) {
+        PeerageDispatch& running = player.record<PeerageInfo>().DailyTask[0];
+        running.EndTm = world().now() + kHour;
+        for (const auto& hero : player.read<HeroList>())
+            if (heldKey(*hero) != kOfWei) running.HeroIds.push_back(heldKey(*hero));
+    });
+    for (int times = 0; times < 20; ++times) {
+        granted(GS_Peerage_TaskRefresh_Req{2, info().DailyTask[1].TaskId});
+        EXPECT_EQ(kxPeerageDailyTaskTable.getRecord(info().DailyTask[1].TaskId)->heroCountry, ECountryType::Wei);
+    }
+}
+
 // Only heroes with enough stars can be chosen.
 TEST_F(Nobility, EveryDispatchIsDoneByThoseWhoCanBeChosen) {
     for (const PeerageDailyTask& task : kxPeerageDailyTaskTable) EXPECT_EQ(task.heroStarNum, task.heroNum) << task.name;

@@ -91,14 +91,18 @@ int deal(const Role& role) {
     return world().pick(kxPeerageDailyTaskTable, [&](const auto& task) { return chanceOf(role, task); }).id;
 }
 
-// What is paid for can be done, as long as there is any such dispatch.
+// What is paid for can be done, if possible at once, as long as there is any such dispatch.
 int dealAnother(const Role& role, int than) {
     auto another = [&](const PeerageDailyTask& task) { return task.id != than ? chanceOf(role, task) : 0; };
-    auto feasible = [&](const PeerageDailyTask& task) {
-        return suffice(role.read<HeroList>(), task) ? another(task) : 0;
-    };
-    bool any = std::ranges::any_of(kxPeerageDailyTaskTable, [&](const auto& task) { return feasible(task) > 0; });
-    return (any ? world().pick(kxPeerageDailyTaskTable, feasible) : world().pick(kxPeerageDailyTaskTable, another)).id;
+    auto isAway = [&](const auto& hero) { return isDispatched(role.read<PeerageInfo>(), heldKey(*hero)); };
+    for (bool atOnce : {true, false}) {
+        HeroList heroes = role.read<HeroList>();
+        if (atOnce) std::erase_if(heroes, isAway);
+        auto feasible = [&](const PeerageDailyTask& task) { return suffice(heroes, task) ? another(task) : 0; };
+        if (std::ranges::any_of(kxPeerageDailyTaskTable, [&](const auto& task) { return feasible(task) > 0; }))
+            return world().pick(kxPeerageDailyTaskTable, feasible).id;
+    }
+    return world().pick(kxPeerageDailyTaskTable, another).id;
 }
 
 PeerageDispatch& dispatchAt(Role& role, int index, int taskId) {
