@@ -7,7 +7,7 @@ namespace kx {
 
 namespace {
 
-// Describes a held piece or a catalogue entry. The next touch closes it.
+// Describes a held piece or a catalogue entry. It closes with the next touch, or with the one that holds its cell.
 class kxEquipTipsWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/equip/tip", .onNewData = OnNewData::Close, .name = "wndEquipTips"};
