@@ -22,7 +22,7 @@ struct PlayerWindows {
 
     std::function<void()> showFightPowerUpWnd = [] {};
     std::function<void()> levelReached = [] {};                   // at once, even in a battle
-    std::function<void()> checkShowLevelUpWnd = [] {};            // does nothing while the tutorial runs
+    std::function<void()> checkShowLevelUpWnd = [] {};            // not during the tutorial, or if it would be covered
     std::function<void(EFuncType)> showLockTipWnd = [](auto) {};  // tells how to unlock a function
 
     std::function<void(int zhanweiId, const std::array<int, 12>& slots)> sendLayout = [](auto&&...) {};

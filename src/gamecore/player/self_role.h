@@ -29,7 +29,7 @@ public:
     // Replaces RoleBaseInfo. Ignores a field that is not a record.
     void updateBaseInfo(JsonView record);
 
-    // The level-up window waits until no battle or tutorial is running.
+    // The level-up window waits until no battle or tutorial is running, and nothing is about to cover it.
     bool isNeedShowLevelUp() const { return m_needShowLevelUp; }
     void setNeedShowLevelUp(bool need) { m_needShowLevelUp = need; }
     void checkShowLevelUp() const;
