@@ -187,7 +187,7 @@ void kxWsMsgHandler::send(MSG_ID id, std::string_view record, Wish wish) {
         if (logging()) echo("websocket sendMsg: ", masked(frame));
         m_socket.send(std::move(frame));
     } else if (m_circle.isShow() || !g_PendingRequests.contains(id)) {
-        return;  // He sees already that he has to wait, or its answer is just being handled.
+        return;  // The player sees already that he has to wait, or the answer is just being handled.
     }
     // Without a connection the request is lost, and the reconnection shows it.
     if (awaits && wish != Wish::Poll && isConnected()) m_circle.show();

@@ -34,8 +34,8 @@ public:
     void giveUp();                           // drops the connection and opens the reconnect prompt
     void leave() { enter(Link::None); }      // the game has ended
 
-    // Sends no request again that still awaits its answer. While no answer could come, the request is dropped. Unless
-    // it is a poll, the player sees in each case that he has to wait.
+    // A request that still awaits its answer is not sent again. While no answer could come, it is dropped. Unless it is
+    // a poll, the player sees in both cases that he has to wait.
     void send(MSG_ID, std::string_view record, Wish);
     void onMessage(const std::string& frame);  // An answer ends the waiting circle, a push does not.
 

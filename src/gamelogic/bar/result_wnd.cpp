@@ -28,7 +28,7 @@ DrawResultWnd::DrawResultWnd() {
 void DrawResultWnd::refresh(const std::vector<DrawnAward>& awards) {
     stopSteps(*this);
     ++m_draw;
-    m_secret.emplace();
+    m_drawSecret.emplace();
     candoaction = true;
     backtendraw = m_finished = false;
     m_dealt = std::span(barItems).first(std::min(awards.size(), barItems.size()));
@@ -69,7 +69,7 @@ void DrawResultWnd::onOpenAll() {
 void DrawResultWnd::afterTurn() {
     if (m_finished || !candoaction || !std::ranges::all_of(m_dealt, &kxBarItem::isOpen)) return;
     m_finished = true;
-    m_secret.reset();
+    m_drawSecret.reset();
     refreshAgain();
     std::vector<Award> heroFragList;
     for (const kxBarItem* card : m_dealt)
@@ -95,7 +95,7 @@ void DrawResultWnd::onHide() {
     stopSteps(*this);
     ++m_draw;
     m_marqueePause.reset();
-    m_secret.reset();
+    m_drawSecret.reset();
 }
 
 // Whoever has turned all cards may have drawn again, and what a lost answer brought has been shown by now.

@@ -31,7 +31,7 @@ private:
     bool m_finished = false;
     int m_draw = 0;  // counts the draws, so that a reveal of an earlier one cannot affect this one
     std::optional<MarqueePause> m_marqueePause;
-    std::optional<DrawSecret> m_secret;  // until all cards are turned
+    std::optional<DrawSecret> m_drawSecret;  // until all cards are turned
 };
 
 // The result of a single draw.

@@ -101,7 +101,7 @@ bool GuideRunner::play(const Script::Pointer& pointer) {
     kxGuideWnd& finger = fingerWnd();
     finger.setFingerPosition(*control);
     finger.setTouchFunction([self = Weak<GuideRunner>(this), at = getGuidePos(*control), instead = pointer.instead] {
-        // What has come up under the finger takes no touch that is meant for the lesson.
+        // If a pop-up has come up under the finger, the touch is not for the lesson.
         if (!self || self->m_touched || !isInFront(self->m_window)) return;
         self->m_touched = true;
         self->m_heard.clear();

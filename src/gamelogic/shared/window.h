@@ -96,7 +96,7 @@ protected:
 
     Node& panel() { return *m_panel; }  // the layout's outermost node
     void closeOutside();                // Makes a tap outside the panel close the window.
-    void setSeeThrough(bool);           // For a full-screen window that goes by an effect of its own.
+    void setSeeThrough(bool);           // Shows what lies below a full-screen window that leaves by an effect.
     // Creates the currency panel in the layout's node "layerMoney".
     kxMoneyPanel& createMoneyPanel(std::vector<EMoneyType> types);
 
