@@ -1,6 +1,7 @@
 #include "gamecore/player/destinations.h"
 
 #include "gamecore/player/fun_helper.h"
+#include "platform/text.h"
 #include "platform/unique.h"
 
 #include <algorithm>

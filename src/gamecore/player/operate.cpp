@@ -3,6 +3,7 @@
 #include "gamecore/player/server_time.h"
 #include "gamecore/player/task.h"
 #include "platform/sys/store.h"
+#include "platform/text.h"
 
 namespace kx {
 

@@ -1,5 +1,6 @@
 #include "gamecore/player/standing.h"
 
+#include "gamecore/player/game_data.h"
 #include "gamecore/player/operate_plans.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/server_time.h"

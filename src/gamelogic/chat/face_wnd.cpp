@@ -3,6 +3,7 @@
 #include "gamelogic/shared/grid.h"
 #include "gamelogic/shared/wnd_scene.h"
 #include "platform/sprite.h"
+#include "platform/ui/button.h"
 
 #include <numeric>
 

@@ -4,6 +4,7 @@
 #include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/faces.h"
 #include "gamelogic/shared/goods_cell.h"
+#include "gamelogic/shared/wnd_scene.h"
 #include "gamelogic/smelt/openers.h"
 #include "gamelogic/smelt/panel.h"
 #include "network/answer.h"

@@ -1,6 +1,7 @@
 #include "gamelogic/battle/stage/god_show.h"
 
 #include "gamecore/audio.h"
+#include "gamecore/combat/battle.h"
 #include "gamecore/combat/legend.h"
 #include "gamecore/combat/melee.h"
 #include "platform/text.h"
