@@ -92,7 +92,7 @@ std::span<const DrawCall> Sheets::settleInTime(DrawList& list) {
     orderNeeded();
     auto deadline = std::chrono::steady_clock::now() + kQuickWait;
     for (Order& order : m_orders)
-        if (order.needed && order.job.urgency() == Urgency::Quick) order.job.waitUntil(deadline);
+        if (order.job.urgency() == Urgency::Quick) order.job.waitUntil(deadline);
     collect();
     return makeCalls(list);
 }
@@ -100,6 +100,7 @@ std::span<const DrawCall> Sheets::settleInTime(DrawList& list) {
 void Sheets::printAhead(DrawList& list) {
     if (!m_running) return;
     chooseAll(list);
+    orderPreviews();
     for (const Choice& choice : std::exchange(m_new, {})) order(choice, Urgency::Ahead);
 }
 
@@ -189,12 +190,12 @@ void Sheets::order(const Choice& choice, Urgency urgency) {
     m_orders.push_back({choice, PrintJob(*choice.texture, pixels(print.width), pixels(print.height), urgency)});
 }
 
-// A large print takes several frames. A picture that has no other print gets a small one first, so that a new backdrop
-// is briefly blurred instead of missing.
+// A larger print can take several frames. A picture that has no other print gets a small one first, so that it is
+// briefly blurred instead of missing.
 void Sheets::orderPreviews() {
     for (const Choice& choice : m_new) {
         float width = choice.print().width, height = choice.print().height;
-        if (width * height > kLarge && !nearestPrint(choice))
+        if (width * height > kQuick && !nearestPrint(choice))
             order(addPrint(*choice.texture, width * kPreviewScale, height * kPreviewScale), Urgency::Quick);
     }
 }

@@ -83,7 +83,7 @@ TEST_F(SheetsTest, PrintsInUseDoNotKeepOldSheetsBeyondTheBudget) {
     EXPECT_LE(sheets().pixelCount(), 32L << 20);
 }
 
-// A picture whose prints are made only while the test allows it.
+// A picture whose prints, from a given width on, are made only while the test allows it.
 class SlowPrintsTest : public SheetsTest {
 protected:
     SlowPrintsTest() { sprite->setPosition({200, 200}); }
@@ -101,8 +101,9 @@ protected:
     }
 
     std::atomic<bool> allowed = false;
+    std::atomic<int> slowFrom = 0;
     Ref<Sprite> sprite = make<Sprite>(make<Texture>(Size{100, 100}, [this](int width, int height) {
-        while (!allowed) std::this_thread::yield();
+        while (!allowed && width >= slowFrom) std::this_thread::yield();
         ++drawn;
         return Image{width, height, std::vector<Color>(static_cast<std::size_t>(width * height))};
     }));
@@ -132,6 +133,20 @@ TEST_F(SlowPrintsTest, APrintOrderedAheadIsMadeOnceAndAScreenshotWaitsForIt) {
     draw(*sprite);
     EXPECT_EQ(sheets().settle(list).size(), 1u);
     EXPECT_EQ(drawn, 1);
+}
+
+TEST_F(SlowPrintsTest, ALargerPictureThatWasOrderedAheadIsBlurredUntilItsPrintIsDone) {
+    slowFrom = 200;
+    sprite->setVisible(false);
+    isShown();
+    sprite->setVisible(true);
+    sprite->setScale(2);
+    draw(*sprite);
+    sheets().printAhead(list);
+    bool shown = false;
+    for (int frame = 0; frame < 100 && !shown; ++frame) shown = isShown();  // the first one, unless the machine is busy
+    EXPECT_TRUE(shown);
+    EXPECT_TRUE(sheets().isPrinting());
 }
 
 TEST_F(SheetsTest, AScreenshotPrintsAgainWhatOnlyTheGraphicsCardHolds) {
