@@ -289,6 +289,10 @@ TEST_F(StageTest, OneWordOverEachFighterAndAllNumbers) {
     words.show(kDiedText, *one, 75);
     words.show(ECombatBubble::MpDown, *one, 150);
     EXPECT_EQ(words.count(), 2u) << "no word hides a death";
+    scene->removeHero(*one);
+    one.reset();
+    scene->tick(0);
+    EXPECT_EQ(words.count(), 0u) << "no word waits for the next one who stands there";
 }
 
 TEST_F(StageTest, NumbersCoverNeitherEachOtherNorTheirFightersWords) {

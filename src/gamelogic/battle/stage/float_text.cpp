@@ -138,7 +138,8 @@ void FloatText::Item::leave() {
 }
 
 Point FloatText::Item::foot() const {
-    return at + Point(aside, risen(*row->moves, age) + lift) + (carrier ? carrier->position() : Point());
+    Point from = row->moves->stays() && carrier ? carrier->position() : Point();
+    return from + at + Point(aside, risen(*row->moves, age) + lift);
 }
 
 Rect FloatText::Item::place() const {
@@ -189,8 +190,8 @@ void FloatText::show(ECombatBubble kind, Node& over, double height, double value
 
     Item& item = start(*row, delay);
     item.over = &over;
-    if (way.stays()) item.carrier = Weak<Node>(&over);
-    else item.at = over.position();
+    if (!way.isNumber()) item.carrier = Weak<Node>(&over);
+    if (!way.stays()) item.at = over.position();
     item.at = item.at + Point(scatters ? randomBetween(-kScatter, kScatter) : 0, height + (way.alone() ? 8 : 0));
     if (value == 0) return;
     item.number.write(value);
@@ -226,7 +227,7 @@ void FloatText::showAt(ECombatBubble kind, Point at, double value, double delay)
 void FloatText::tick(double dt) {
     for (Item& item : m_items) item.age += dt;
     std::erase_if(m_items, [](const Item& item) {
-        return item.age >= item.row->moves->end || (item.row->moves->stays() && item.over && !item.carrier);
+        return item.age >= item.row->moves->end || (!item.row->moves->isNumber() && item.over && !item.carrier);
     });
     hurryOld();
     makeRoom();

@@ -32,7 +32,7 @@ class FloatText : public Node {
 public:
     FloatText();
 
-    // Above a fighter, `height` over his feet. Words, of which each fighter shows one at a time, stay with him;
+    // Above a fighter, `height` over his feet. Words, of which each fighter shows one at a time, stay and go with him;
     // numbers rise from where he was, one after the other.
     void show(ECombatBubble, Node& over, double height, double value = 0, double delay = 0);
     void showName(std::string_view skill, Node& over, double height);
@@ -63,8 +63,8 @@ private:
         const FloatRow* row = nullptr;
         Line word, number;
         const Node* over = nullptr;  // the fighter that it belongs to; only compared
-        Weak<Node> carrier;          // the fighter that it follows
-        Point at;                    // from the carrier, or on the field
+        Weak<Node> carrier;          // the same one, if it is a word, which leaves the field with him
+        Point at;                    // from the fighter that it follows, or on the field
         double age = 0;              // below 0 it waits
         float lift = 0, aside = 0;   // from its usual path, to make room for others
         float slid = 0;              // how far aside it has gone already
