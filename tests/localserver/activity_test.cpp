@@ -79,6 +79,12 @@ TEST_F(Activities, LuckyDrawsWinMoreThanTheyCostUntilTheVipLevelIsTooLow) {
     EXPECT_EQ(refusal(GS_Activity_LuckyDiamond_Req{}), ActivateLimit);
 }
 
+TEST_F(Activities, ADrawsReplyDoesNotTellTheWinBeforeTheReelsStop) {
+    auto latest = [](const JsonDoc& reply) { return reply.root()["RecordList"].at(0)["RoleName"].text(); };
+    EXPECT_NE(latest(granted(GS_Activity_LuckyDiamond_Req{})), "玄德");
+    EXPECT_EQ(latest(granted(GS_Activity_LuckyDiamondRecord_Req{})), "玄德");
+}
+
 TEST_F(Activities, AClaimOfAPassSkipsNoMilestone) {
     constexpr EFuncType kTrack = EFuncType::RoleLevel;
     EXPECT_EQ(refusal(GS_Zhanling_PassAward_Req{kTrack, 5}), ActivateLimit);

@@ -112,12 +112,13 @@ SERVE(GS_Activity_LuckyDiamond_Req) {
     holdings.pay(money(EMoneyType::Diamond, draw.Diamond));
     int won = world().random(draw.MinIncome, draw.MaxIncome);
     holdings.give(money(EMoneyType::Diamond, won));
-    addWinner(role, won);
     ++role.record<LuckyDraws>().Made;
-    return holdings.addTo(Reply()
-                              .add("HitDiamond", won)
-                              .add("LuckyDiamond", offerDraw(role))
-                              .add("RecordList", world().read<LuckyWinners>().RecordList));
+    Reply reply = holdings.addTo(Reply()
+                                     .add("HitDiamond", won)
+                                     .add("LuckyDiamond", offerDraw(role))
+                                     .add("RecordList", world().read<LuckyWinners>().RecordList));
+    addWinner(role, won);  // not in this reply: the client shows its list while the reels still turn
+    return reply;
 }
 
 SERVE(GS_Activity_LuckyDiamondRecord_Req) { return Reply().add("RecordList", world().read<LuckyWinners>().RecordList); }
