@@ -49,7 +49,7 @@ static const GamePart kLevelUp({.name = "kxShowLevelUpWnd", .start = [] {
                                     // be closed before.
                                     g_PlayerWindows.levelReached = [] { g_NewFunctions.levelReached(); };
                                     g_PlayerWindows.checkShowLevelUpWnd = [] {
-                                        // Over a victory nothing opens by itself.
+                                        // Over a victory nothing will cover the pop-up.
                                         bool mayBeCovered = isTapLeadingOn() && !g_PlayerWindows.isVictoryShown();
                                         if (g_Self.isNeedShowLevelUp() && !g_GuideWatch.isGuiding() && !mayBeCovered)
                                             open<kxShowLevelUpWnd>();

@@ -87,7 +87,7 @@ void InnerNet::ask(std::string_view address, std::string form, OnHttpReply onRep
     if (colon == address.npos || path == address.npos) throw std::logic_error("not an address within the process");
     WebRequest request{std::string(address.substr(path, query - path)),
                        std::string(address.substr(std::min(query + 1, address.size()))), std::move(form)};
-    auto reply = [this, onReply = std::move(onReply)](int status, std::string body) {
+    auto reply = [onReply = std::move(onReply)](int status, std::string body) {
         later([onReply, answer = HttpReply{status, std::move(body)}] { onReply(answer); });
     };
     later([this, port = std::string(address.substr(colon + 1, path - colon - 1)), request = std::move(request), reply] {
