@@ -43,7 +43,7 @@ static EFuncType functionNamed(const std::string& name) {
                                                                     {"WorldBoss", WorldBoss},
                                                                     {"Zhanhun", Zhanhun}};
     auto function = functions.find(name);
-    if (function == functions.end()) throw std::runtime_error("there is no function " + name);
+    if (function == functions.end()) throw std::runtime_error("column funcType: task.cpp lists no function " + name);
     return function->second;
 }
 

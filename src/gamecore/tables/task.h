@@ -45,7 +45,7 @@ RECORD(StepTask, type, id, name, desc, targetN, targetM, awardList)
 // Where a type of task is done.
 struct TaskClient {
     int type = 0;
-    std::string funcType;  // member of EFuncType that has to be open; "" for none
+    std::string funcType;  // that has to be open: one of the names listed in task.cpp; "" for none
     std::string link;      // link key; "" for none
     std::string name, icon;
 };

@@ -61,7 +61,10 @@ TEST_F(StageTest, NoBlowLandsAfterItsClipHasEnded) {
             const SkillSpec& spec = kit->slots[slot];
             if (spec.clip.none || !spec.clip.name.empty()) continue;
             for (const Beat& beat : spec.beats)
-                EXPECT_TRUE(beat.at == End || beat.at <= avatar.skills[slot]) << kit->name << ' ' << slot;
+                EXPECT_TRUE(beat.at == End || beat.at <= avatar.skills[slot])
+                    << kit->name << "'s skill" << slot << " strikes at " << beat.at.seconds()
+                    << " s, but its clip allows blows until " << avatar.skills[slot].seconds()
+                    << " s, 0.1 s before its end; figures.csv can slow it down";
         }
     }
 }
