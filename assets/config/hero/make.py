@@ -166,13 +166,15 @@ def awakening():
 def souls():
     player_levels = [1] * 6 + [30, 32, 34, 36, 36, 36, 37, 37] + list(range(39, 95, 2))
     first_attacks = [50, 60, 80, 100, 120, 140, 160, 180, 200, 220, 240, 280, 320, 360]
+    stars_of_all = min(int(rarity["starMax"]) for rarity in read("hero/heroRarityCsv"))
     rows = []
     for level, player_level in enumerate(player_levels, 1):
         attack = first_attacks[level - 1] if level <= len(first_attacks) else attack + 10 + 5 * ((level - 2) // 2)
-        star = 2 if level == 1 else 3 + (level - 1) // 7
+        stage = (level - 1) // 7
+        star = 2 if level == 1 else min(3 + stage, stars_of_all)
         costs = [money(GOLD, 1000 * level)]
         if level > 1:
-            costs.insert(0, money(HERO_HALL, max(1, star - 3)))
+            costs.insert(0, money(HERO_HALL, max(1, stage)))
         rows.append((level, attack, attack // 2, attack * 5, star, player_level, 0, costs))
     write("hero/heroSoulUpgradeCsv", "lvl atk def hp heroStar roleLvl costFrag costList", rows)
 

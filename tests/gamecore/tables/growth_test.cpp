@@ -224,6 +224,9 @@ TEST_F(GrowthTest, FatesAndSouls) {
         EXPECT_EQ(static_cast<int>(list.size()), souls);
         for (std::size_t i = 0; i < list.size(); ++i) EXPECT_EQ(list[i]->index, static_cast<int>(i) + 1);
     }
+    for (const HeroRarity& rarity : kxHeroRarityTable)
+        for (const HeroSoulUpgrade& level : kxHeroSoulUpgradeTable)
+            EXPECT_LE(level.heroStar, rarity.starMax) << level.lvl;
 }
 
 TEST_F(GrowthTest, EquipmentLevelsCostGoldUpToThePlayersLevel) {
