@@ -25,6 +25,12 @@ void kxGuideFirstWnd::refresh() {
     playTimeline(panel(), "enter");
 }
 
+kxGuideLabelWnd::kxGuideLabelWnd() {
+    auto& line = get<Label>("lbLabels");
+    m_printer.start(line, line.text());
+    m_printer.update(0);  // The layout shows the whole line.
+}
+
 void kxGuideLabelWnd::refresh() {
     constexpr double kDark = 0.7, kEyesClose = 50 / 30., kEyesOpen = 5;  // seconds
     auto& mentor = get<kxHeroAvatar>("mentor");
