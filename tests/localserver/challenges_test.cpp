@@ -221,8 +221,8 @@ TEST_F(Challenges, AChapterOpensTheNextAndEquipsForWhatItUnlocks) {
         give({money(EMoneyType::Tili, 10)});
         granted(GS_Force_FightResult_Req{level.id, fought(GS_Force_FightStart_Req{level.id}, Win3)});
     }
+    EXPECT_EQ(held(EMoneyType::Visit), 5);
     EXPECT_EQ(refusal(GS_Visit_Start_Req{1}), std::nullopt);
-    EXPECT_EQ(held(EMoneyType::Visit), 4);
     EXPECT_EQ(role().read<ForceInfo>().ForceList.back().ForceId, 4);
 }
 

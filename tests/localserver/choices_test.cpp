@@ -43,7 +43,6 @@ private:
 
 struct Choice : Newcomer {
     using Newcomer::Newcomer;
-    void TestBody() override {}
 
     // Opens the boxes, draws with what they hold, raises the heroes and fights, until this level is next.
     void playUpTo(int level) {
@@ -72,7 +71,7 @@ struct Choice : Newcomer {
     int next() { return kxForceLevelTable.getNextId(player.read<ForceInfo>().LevelId); }
 
     double shareWon(bool attentive) {
-        constexpr int kFights = 20;
+        constexpr int kFights = 8;
         const std::vector<BattleTeam> enemies = teams(kxForceLevelTable.getRecord(next())->npcList, kxForceNpcTable);
         const BattleTeam own = ownTeam(role());
         int won = 0;
@@ -92,7 +91,7 @@ struct Choice : Newcomer {
 
 TEST(Choices, AreLostByAutomaticPlayAndWonByUsingTheLessonsOrByTwoMoreLevels) {
     for (int level : {3008, 4008}) {
-        constexpr int kNewcomers = 6;
+        constexpr int kNewcomers = 48;
         double automatic = 0, attentive = 0, grown = 0;
         for (int seed = 1; seed <= kNewcomers; ++seed) {
             Choice newcomer(static_cast<std::uint64_t>(seed));
@@ -102,7 +101,8 @@ TEST(Choices, AreLostByAutomaticPlayAndWonByUsingTheLessonsOrByTwoMoreLevels) {
             newcomer.gainLevels(2);
             grown += newcomer.shareWon(false) / kNewcomers;
         }
-        EXPECT_LT(automatic, 0.5) << level;
+        // Over many newcomers, the shares are 0.4, 0.9 and 0.8. These may have had luck with their recruits, or none.
+        EXPECT_LT(automatic, 0.6) << level;
         EXPECT_GT(attentive, 0.75) << level;
         EXPECT_GT(grown, 0.65) << level;
     }

@@ -5,9 +5,12 @@
 
 namespace kx {
 
-// The world and the simulated player of tools/month, who has only the hero that every new role starts with.
+// The world and the simulated player of tools/month, who has only the hero that every new role starts with. A test can
+// be one of them, or judge many, one after another.
 struct Newcomer : InWorld {
     explicit Newcomer(std::uint64_t seed = 1) : InWorld(0), player(arrive(seed)) {}
+
+    void TestBody() override {}
 
     month::Player player;
 

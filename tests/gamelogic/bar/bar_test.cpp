@@ -253,8 +253,9 @@ TEST_F(EndToEnd, ADrawCutOffByALostConnectionIsPaidOnceAndLocksNothing) {
         driver->waitFor("btnContinue");
         driver->tap("btnContinue");
     }
-    driver->waitFor("awardmuchshow");  // the other prizes
-    found<kxAwardMuchWnd>()->hide();
+    // A few other prizes come as a toast, more as a list.
+    driver->waitFor("the other prizes", [this] { return driver->find("awardshow") || driver->find("awardmuchshow"); });
+    hide<kxAwardMuchWnd>();
     EXPECT_EQ(progress(), "当前进度：10/100");
     EXPECT_TRUE(driver->find("tab3"));
 

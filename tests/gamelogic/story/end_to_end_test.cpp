@@ -24,18 +24,17 @@ TEST_F(StoryEndToEnd, EliteLevelsAreLostTriedAgainSweptAndBought) {
     beginAnew();
     std::int64_t id = g_Self.getPlayerId();
     end();
-    commands::edit(id, [](Role& role) {
+    constexpr int kLiushan = 2016;  // He won none of 3000 such fights; some other recruits win most.
+    commands::edit(id, [=](Role& role) {
         BattleLayout layout = role.record<BattleLayout>();
         role.assign(fullPlayer().root());
         role.record<ForceInfo>().LevelId = 8003;
         role.record<RoleBaseInfo>().PeerageId = 0;  // rank, formations and head frame would make any hero strong
         role.record<RoleBaseInfo>().HeadFrameId = 0;
         role.record<FormationInfo>() = {};
-        layout.Layout = {};
-        auto& weakling = role.record<HeroList>().front();
-        HeldHero hero = recruit(*kxHeroTable.getRecord(weakling->HeroBaseInfo.TemplateId));
-        layout.Layout[4] = hero.HeroBaseInfo.TemplateId;
-        weakling = std::make_shared<const HeldHero>(std::move(hero));
+        role.record<HeroList>() = {};
+        role.record<HeroList>().push_back(std::make_shared<const HeldHero>(recruit(*kxHeroTable.getRecord(kLiushan))));
+        layout.Layout = {0, 0, 0, 0, kLiushan};
         role.record<BattleLayout>() = layout;
     });
     comeBack();
