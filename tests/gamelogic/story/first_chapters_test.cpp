@@ -234,8 +234,8 @@ protected:
         tapAndWait("formation/close");
     }
 
-    // Huangyueying alone is no match for Zhangjiao. Timed taps come by chance, so the test retries until it has tapped
-    // one.
+    // Huangyueying fights alone, against enemies whose life would last for many such fights. Timed taps come by chance,
+    // so the test retries until it has tapped one.
     void losesAndTriesAgain() {
         tapAndWait("force/btnMainTouch", 3);
         tapAndWait("force/btnEnter");
@@ -248,7 +248,10 @@ protected:
         ASSERT_EQ(kFormation.getWorkingHeroCount(), 1);
         std::int64_t gold = held(EMoneyType::Gold);
         for (int tries = 0; tries == 0 || (!done.rings && tries < 100); ++tries) {
-            ASSERT_FALSE(wins());
+            tapFight();
+            for (kxHero* enemy : battle().right.heros) enemy->addMaxHp(enemy, 20, false);
+            fightOn();
+            ASSERT_TRUE(driver->find("balance_lose"));
             see("defeat");
             tapAndWait("balance_lose/btnRetry");
         }
