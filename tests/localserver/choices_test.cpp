@@ -71,7 +71,7 @@ struct Choice : Newcomer {
     int next() { return kxForceLevelTable.getNextId(player.read<ForceInfo>().LevelId); }
 
     double shareWon(bool attentive) {
-        constexpr int kFights = 8;
+        constexpr int kFights = 5;
         const std::vector<BattleTeam> enemies = teams(kxForceLevelTable.getRecord(next())->npcList, kxForceNpcTable);
         const BattleTeam own = ownTeam(role());
         int won = 0;

@@ -28,7 +28,7 @@ void kxGuideFirstWnd::refresh() {
 kxGuideLabelWnd::kxGuideLabelWnd() {
     auto& line = get<Label>("lbLabels");
     m_printer.start(line, line.text());
-    m_printer.update(0);  // The layout shows the whole line.
+    m_printer.update(0);  // Otherwise the first frame would show the whole line.
 }
 
 void kxGuideLabelWnd::refresh() {
