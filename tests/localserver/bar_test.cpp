@@ -23,7 +23,7 @@ struct Recruiting : InWorld {
 };
 
 TEST_F(Recruiting, DrawsFollowTheOddsThatAreShown) {
-    constexpr int kDraws = 40000;
+    constexpr int kDraws = 100'000;
     const std::pair<EBarTab, std::array<double, 4>> cases[] = {{EBarTab::Normal, {0.87, 0.05, 0.06, 0.02}},
                                                                {EBarTab::Country, {0.79, 0.095, 0.095, 0.02}},
                                                                {EBarTab::Time, {0.738, 0.087, 0.075, 0.1}}};

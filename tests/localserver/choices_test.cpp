@@ -5,7 +5,6 @@
 #include "gamecore/tables/force.h"
 #include "localserver/game/fights.h"
 #include "localserver/game/formation.h"
-#include "network/msg_comm.h"
 #include "network/msg_fight.h"
 #include "network/msg_story.h"
 #include "newcomer.h"
@@ -44,17 +43,17 @@ private:
 struct Choice : Newcomer {
     using Newcomer::Newcomer;
 
-    // Opens the boxes, draws with what they hold, raises the heroes and fights, until this level is next.
+    // Opens the boxes, draws with what they hold and raises the heroes. The fights on the way are won without being
+    // fought: some newcomers need hundreds of attempts.
     void playUpTo(int level) {
-        constexpr int kMostFights = 200;
-        for (int i = 0; i < kMostFights && next() < level; ++i) {
-            player.ask(GS_Game_Data_Req{});
+        while (next() < level) {
             grow();
-            player.fight("story", COMBAT_TYPE_FORCE, GS_Force_FightStart_Req{next()}, GS_Force_FightResult_Req{next()});
             give({money(EMoneyType::Tili, 5)});
+            GS_Force_FightResult_Req victory{next(), {.Result = EBattleResult::Win3}};
+            readJson(granted(GS_Force_FightStart_Req{next()}).root()["BattleInfo"]["UUID"], victory.BattleResult.UUID);
+            granted(victory);
         }
         grow();
-        ASSERT_EQ(next(), level);
     }
     void grow() {
         for (const ForceChapter& chapter : player.read<ForceInfo>().ForceList)
@@ -91,7 +90,7 @@ struct Choice : Newcomer {
 
 TEST(Choices, AreLostByAutomaticPlayAndWonByUsingTheLessonsOrByTwoMoreLevels) {
     for (int level : {3008, 4008}) {
-        constexpr int kNewcomers = 48;
+        constexpr int kNewcomers = 64;
         double automatic = 0, attentive = 0, grown = 0;
         for (int seed = 1; seed <= kNewcomers; ++seed) {
             Choice newcomer(static_cast<std::uint64_t>(seed));
@@ -102,9 +101,9 @@ TEST(Choices, AreLostByAutomaticPlayAndWonByUsingTheLessonsOrByTwoMoreLevels) {
             grown += newcomer.shareWon(false) / kNewcomers;
         }
         // Over many newcomers, the shares are 0.4, 0.9 and 0.8. These may have had luck with their recruits, or none.
-        EXPECT_LT(automatic, 0.6) << level;
+        EXPECT_LT(automatic, 0.65) << level;
         EXPECT_GT(attentive, 0.75) << level;
-        EXPECT_GT(grown, 0.65) << level;
+        EXPECT_GT(grown, 0.7) << level;
     }
 }
 

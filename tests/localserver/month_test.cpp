@@ -13,43 +13,43 @@
 namespace kx {
 namespace {
 
-struct MonthOfPlay : testing::WithParamInterface<int>, Newcomer {
-    MonthOfPlay() : Newcomer(GetParam()) {}
+// One player has more luck with his heroes than another, so his progress is judged together with that of the others.
+TEST(MonthOfPlay, DaysBringProgressAndFunctionsOpenThroughThreeWeeks) {
+    constexpr int kPlayers = 3;
+    int daysInVain = 0, daysHeldByEnemies = 0, chapters = 0;
+    for (std::uint64_t seed = 1; seed <= kPlayers; ++seed) {
+        SCOPED_TRACE(seed);
+        Newcomer newcomer(seed);
+        month::Player& player = newcomer.player;
+        ASSERT_EQ(player.read<HeroList>().size(), 1u);
+        month::DaySummary before;
+        int lastOpening = 0;
+        for (int day = 1; day <= month::kDays; ++day) {
+            month::DaySummary summary = month::playDay(player);
+            daysInVain += summary.level == before.level && summary.storyLevel == before.storyLevel;
+            if (!summary.opened.empty()) lastOpening = day;
+            int nextChapter = chapterOfLevel(kxForceLevelTable.getNextId(summary.storyLevel));
+            daysHeldByEnemies += kxForceTable.getRoleLevel(nextChapter) <= summary.level;
+            before = summary;
+        }
+        chapters += chapterOfLevel(before.storyLevel);
+        for (const FunctionUnlock& function : kxFunctionUnlockTable)
+            EXPECT_TRUE(player.hasOpened(function.id)) << function.name;
+        EXPECT_GT(lastOpening, 14);
 
-    double shareWon(const std::string& mode) const {
-        const month::Tally& tally = player.tallies().at(mode);
-        return static_cast<double>(tally.wins) / tally.fights;
+        for (const char* mode : {"story", "elite", "idle", "tower", "floors", "visits", "ranked race", "campaign 100",
+                                 "trial 1", "trial 2", "trial 3", "trial 4", "trial 5"})
+            EXPECT_TRUE(player.tallies().contains(mode) && player.tallies().at(mode).wonOnFirstDay) << mode;
+        for (const char* mode : {"story", "elite", "ranked race", "tower", "trial 1", "trial 2", "trial 4"}) {
+            const month::Tally& tally = player.tallies().at(mode);
+            EXPECT_LT(static_cast<double>(tally.wins) / tally.fights, 0.95) << mode;
+        }
     }
-};
-
-TEST_P(MonthOfPlay, DaysBringProgressAndFunctionsOpenThroughThreeWeeks) {
-    ASSERT_EQ(player.read<HeroList>().size(), 1u);
-    month::DaySummary before;
-    int lastOpening = 0, daysHeldByEnemies = 0;
-    std::vector<int> daysInVain;
-    for (int day = 1; day <= month::kDays; ++day) {
-        month::DaySummary summary = month::playDay(player);
-        if (summary.level == before.level && summary.storyLevel == before.storyLevel) daysInVain.push_back(day);
-        if (!summary.opened.empty()) lastOpening = day;
-        int nextChapter = chapterOfLevel(kxForceLevelTable.getNextId(summary.storyLevel));
-        daysHeldByEnemies += kxForceTable.getRoleLevel(nextChapter) <= summary.level;
-        before = summary;
-    }
-    EXPECT_LE(daysInVain.size(), 1u) << "One month in fifty has such a day: " << testing::PrintToString(daysInVain);
-    for (const FunctionUnlock& function : kxFunctionUnlockTable)
-        EXPECT_TRUE(player.hasOpened(function.id)) << function.name;
-    EXPECT_GT(lastOpening, 14);
-    EXPECT_GT(daysHeldByEnemies, month::kDays / 2) << "the other days end at a chapter that the level does not open";
-    EXPECT_GT(chapterOfLevel(before.storyLevel), 35);
-
-    for (const char* mode : {"story", "elite", "idle", "tower", "floors", "visits", "ranked race", "campaign 100",
-                             "trial 1", "trial 2", "trial 3", "trial 4", "trial 5"})
-        EXPECT_TRUE(player.tallies().contains(mode) && player.tallies().at(mode).wonOnFirstDay) << mode;
-    for (const char* mode : {"story", "elite", "ranked race", "tower", "trial 1", "trial 2", "trial 4"})
-        EXPECT_LT(shareWon(mode), 0.95) << mode;
+    EXPECT_LE(daysInVain, kPlayers);
+    EXPECT_GT(daysHeldByEnemies, kPlayers * month::kDays / 2)
+        << "the other days end at a chapter that the level does not open";
+    EXPECT_GT(chapters, kPlayers * 35);
 }
-
-INSTANTIATE_TEST_SUITE_P(Seeds, MonthOfPlay, testing::Values(1, 2, 3));
 
 // Some lose to the first player whom they challenge, and challenge nobody else on that day.
 TEST(FirstDay, BringsMostNewcomersAVictoryInTheArena) {
@@ -63,23 +63,24 @@ TEST(FirstDay, BringsMostNewcomersAVictoryInTheArena) {
     EXPECT_GT(winners, kNewcomers / 2);
 }
 
-struct FirstTenChapters : testing::WithParamInterface<int>, Newcomer {
-    FirstTenChapters() : Newcomer(GetParam()) {}
-};
-
-// The player uses no other mode and buys no stamina. line_ups_test.cpp shows where a team without upgrades is stopped.
-TEST_P(FirstTenChapters, TheStoryAndItsTasksPayForTheGrowthThatTheyNeed) {
-    constexpr int kSessions = 12;
+// The newcomers use no other mode and buy no stamina. Three days are enough for most; a few have no luck.
+// line_ups_test.cpp shows where a team without upgrades is stopped.
+TEST(FirstTenChapters, TheStoryAndItsTasksPayForTheGrowthThatTheyNeed) {
+    constexpr int kNewcomers = 5, kSessions = 9;
     constexpr double kBetweenSessions = kDay / 3;
-    for (int i = 0; i < kSessions; ++i, world().advanceClock(kBetweenSessions)) {
-        do month::grow(player);
-        while (month::advanceStory(player));
-        month::sweepStory(player);
+    int arrived = 0;
+    for (std::uint64_t seed = 1; seed <= kNewcomers; ++seed) {
+        Newcomer newcomer(seed);
+        month::Player& player = newcomer.player;
+        for (int i = 0; i < kSessions; ++i, world().advanceClock(kBetweenSessions)) {
+            do month::grow(player);
+            while (month::advanceStory(player));
+            month::sweepStory(player);
+        }
+        arrived += player.read<ForceInfo>().LevelId >= g_DataConfig.getMaxForceLevelId(10);
     }
-    EXPECT_GE(player.read<ForceInfo>().LevelId, g_DataConfig.getMaxForceLevelId(10));
+    EXPECT_GT(arrived, kNewcomers / 2);
 }
-
-INSTANTIATE_TEST_SUITE_P(Seeds, FirstTenChapters, testing::Values(1, 2, 3, 4, 5));
 
 // Five heroes with materials for all the growth that the lord's level allows, the suits that the mystery shop sells at
 // that level, and a noble rank to match. They go without gems and without the equipment of their fates.

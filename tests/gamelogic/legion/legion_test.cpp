@@ -8,7 +8,7 @@
 #include "gamelogic/legion/openers.h"
 #include "gamelogic/legion/reel.h"
 #include "legion_state.h"
-#include "localserver/game/legion/guild.h"
+#include "localserver/game/legion/boss.h"
 #include "network/msg_legion.h"
 
 namespace kx {
@@ -120,6 +120,8 @@ TEST_F(LegionEndToEnd, AnApplicantIsTakenInPlaysAllActivitiesAndIsRemovedInMidSp
     EXPECT_EQ(text("nodeSlot1/lbEffect"), "Lv.1 物理攻击提高5%");
     tapAndWait("legion_bless/close");
 
+    // The other members may have left him so little life that one fight would beat him.
+    world().transact([] { beginBossLadder(guild(), guild().read<LegionBossInfo>().BossId); });
     tapAndWait("legion/btnBoss", 2);
     tapAndWait("legion_boss/btnFight");
     driver->run(1.5);
