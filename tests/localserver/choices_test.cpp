@@ -100,7 +100,7 @@ TEST(Choices, AreLostByAutomaticPlayAndWonByUsingTheLessonsOrByTwoMoreLevels) {
             newcomer.gainLevels(2);
             grown += newcomer.shareWon(false) / kNewcomers;
         }
-        // Over many newcomers, the shares are 0.4, 0.9 and 0.8. These may have had luck with their recruits, or none.
+        // Many newcomers reach 0.5, 0.9 and 0.9 at level 4-8. These may have had luck with their recruits, or none.
         EXPECT_LT(automatic, 0.65) << level;
         EXPECT_GT(attentive, 0.75) << level;
         EXPECT_GT(grown, 0.7) << level;

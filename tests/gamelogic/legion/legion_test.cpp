@@ -120,7 +120,7 @@ TEST_F(LegionEndToEnd, AnApplicantIsTakenInPlaysAllActivitiesAndIsRemovedInMidSp
     EXPECT_EQ(text("nodeSlot1/lbEffect"), "Lv.1 物理攻击提高5%");
     tapAndWait("legion_bless/close");
 
-    // The other members may have left him so little life that one fight would beat him.
+    // The other members may have left the boss so little life that one fight would beat him.
     world().transact([] { beginBossLadder(guild(), guild().read<LegionBossInfo>().BossId); });
     tapAndWait("legion/btnBoss", 2);
     tapAndWait("legion_boss/btnFight");
